@@ -1,0 +1,33 @@
+// Plain JavaScript without packages: it runs before anything is installed.
+import { spawnSync } from 'node:child_process';
+import { existsSync, statSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+
+export function run(command, args, env = {}) {
+  const { status } = spawnSync(command, args, { stdio: 'inherit', env: { ...process.env, ...env } });
+  if (status !== 0) process.exit(status ?? 1);
+}
+
+/** Installs the packages when they are missing or older than the lock file. */
+export function installPackages() {
+  const installed = 'node_modules/.package-lock.json';
+  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync('package-lock.json').mtimeMs) return;
+  console.log('Installing packages …');
+  run('npm', ['ci']);
+}
+
+const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+
+/** Tests need a Chromium: Debian's own is installed where that is allowed. */
+export function installChromium() {
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  const isThere = BROWSERS.some((name) => folders.some((folder) => existsSync(join(folder, name))));
+  if (process.env.CHROMIUM || isThere) return;
+  if (process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) {
+    console.error('The tests need Chromium. Install it, or name an installed one in the variable CHROMIUM.');
+    process.exit(1);
+  }
+  console.log('Installing Chromium …');
+  run('apt-get', ['update', '-q']);
+  run('apt-get', ['install', '-y', '-q', '--no-install-recommends', 'chromium'], { DEBIAN_FRONTEND: 'noninteractive' });
+}
