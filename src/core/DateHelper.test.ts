@@ -1,0 +1,224 @@
+import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
+import { setAppConfiguration } from './app';
+import * as DateHelper from './DateHelper';
+import * as EventDates from './EventDates';
+import type { MobileAppConfiguration, MobileAppPreferences, UserDetails } from './records';
+import * as TimeProvider from './TimeProvider';
+import { provideTemporal } from './temporal';
+import { timeZones } from './timeZones';
+
+beforeAll(provideTemporal);
+afterEach(() => {
+  vi.unstubAllEnvs();
+  vi.useRealTimers();
+});
+
+const SYDNEY = '(UTC+10:00) Canberra, Melbourne, Sydney';
+const TEN_HOURS = 10 * 60 * 60 * 1000;
+const MESSAGES = {
+  Today: 'Heute',
+  Tomorrow: 'Morgen',
+  JustNow: 'gerade',
+  MinuteAgo: 'Minute',
+  SecondsAgo: 'Sekunden',
+  MonthsAgo: 'Monate',
+  YearAgo: 'Jahr',
+};
+
+function open(preferences: Partial<MobileAppPreferences>, attendee: Partial<UserDetails> | null = null) {
+  const MobileAppPreferences = { EventTimeZoneId: SYDNEY, EventTimeZoneMilliseconds: TEN_HOURS, ...preferences };
+  setAppConfiguration({
+    MobileAppPreferences,
+    UserDetails: attendee,
+    Messages: MESSAGES,
+  } as unknown as MobileAppConfiguration);
+}
+
+const deviceIn = (zone: string) => vi.stubEnv('TZ', zone);
+
+describe('zones', () => {
+  it('are all known to the device', () => {
+    const instant = Temporal.Instant.from('2024-05-01T00:00Z');
+    for (const zone of Object.values(timeZones)) if (zone) instant.toZonedDateTimeISO(zone);
+  });
+
+  it.each([
+    ['signed out', SYDNEY, null, 'Australia/Sydney'],
+    ['no preferred zone', SYDNEY, {}, ''],
+    ['the event zone preferred', SYDNEY, { PreferredTimezone: 'EventTimeZone' }, 'Australia/Sydney'],
+    ['an unknown text', SYDNEY.replace(', ', ','), null, 'EventTimeZone'],
+    ['a text without a zone', '(UTC+04:00) Volgograd', null, null],
+  ])('of the attendee: %s', (_, EventTimeZoneId, attendee, zone) => {
+    open({ EventTimeZoneId }, attendee);
+    expect(DateHelper.getContactTimeZone()).toBe(zone);
+  });
+});
+
+describe('times', () => {
+  it.each([
+    ['2024-05-01T07:05:00+00:00', 'Australia/Sydney', '5:05pm', '17:05'],
+    ['2024-05-01T07:05:00', 'Australia/Sydney', '5:05pm', '17:05'],
+    // Summer time begins in New York, and ends in Sydney
+    ['2024-03-10T06:59:00+00:00', '', '1:59am', '1:59'],
+    ['2024-03-10T07:00:00+00:00', null, '3:00am', '3:00'],
+    ['2024-04-06T15:30:00+00:00', 'Australia/Sydney', '2:30am', '2:30'],
+    ['2024-04-06T16:30:00+00:00', 'Australia/Sydney', '2:30am', '2:30'],
+    // The event's fixed offset stands in for what is no zone
+    ['2024-01-01T02:00:00+00:00', 'EventTimeZone', '12:00pm', '12:00'],
+    ['', 'Australia/Sydney', '', ''],
+    [null, undefined, '', ''],
+    ['soon', 'Australia/Sydney', '', ''],
+  ])('%s in "%s" is %s', (dateTime, zone, civil, military) => {
+    deviceIn('America/New_York');
+    open({});
+    expect(DateHelper.toLocalTime(dateTime, zone)).toBe(civil);
+    open({ TimeFormat: 'Military' });
+    expect(DateHelper.toLocalTime(dateTime, zone)).toBe(military);
+  });
+
+  it.each([
+    [TEN_HOURS, '9:30am'],
+    [String(TEN_HOURS), '9:30am'],
+    [0, '11:30pm'],
+    [-TEN_HOURS / 4, '9:00pm'],
+    [null, '7:30pm'],
+  ])('of the event follow its offset of %s ms, whatever the season', (EventTimeZoneMilliseconds, time) => {
+    deviceIn('America/New_York');
+    open({ EventTimeZoneMilliseconds, TimeFormat: 'Military' });
+    expect(DateHelper.toEventTime('2024-05-01T23:30:00+00:00')).toBe(time);
+  });
+
+  it('fall on the day of the zone that shows them', () => {
+    deviceIn('Australia/Brisbane');
+    open({});
+    const late = '2024-05-01T23:30:00+00:00';
+    expect(DateHelper.toLocalMomentDateFormat(late)).toBe('2024-05-02T00:00:00+00:00');
+    expect(DateHelper.toLocalMomentDateFormat(late, 'America/New_York')).toBe('2024-05-01T00:00:00+00:00');
+    expect(DateHelper.toLocalDateTime(late)).toBe('Thursday, May 2, 9:30am');
+    expect(DateHelper.toLocalTimeByHour(late)).toBe('9:00am');
+  });
+});
+
+describe('server time', () => {
+  it('opens a window at its start and closes it at its end', () => {
+    open({}, { ServerTimeDiff: 90 });
+    const [from, to] = ['2024-05-01T10:00:00+00:00', '2024-05-01T11:00:00+00:00'];
+    const openAt = (serverTime: string, ...adjustment: number[]) => {
+      vi.setSystemTime(Date.parse(`2024-05-01T${serverTime}Z`) - 90_000);
+      return DateHelper.currentTimeIsBetweenWithAdjustment(from, to, ...adjustment);
+    };
+    expect(['09:59:59', '10:00:00', '10:59:59', '11:00:00'].map((time) => openAt(time))).toEqual([
+      false,
+      true,
+      true,
+      false,
+    ]);
+    expect(['09:58:59', '09:59:00', '11:00:00'].map((time) => openAt(time, -1, 0))).toEqual([false, true, false]);
+  });
+
+  it('counts differences to the nearest second, halves upward', () => {
+    open({});
+    vi.setSystemTime('2024-05-01T10:00:00Z');
+    expect(TimeProvider.getTimeDiffFromServerTime('2024-05-01T09:59:57.500Z')).toBe(3);
+    expect(TimeProvider.getTimeDiffFromServerTime('2024-05-01T10:00:02.500Z')).toBe(-2);
+  });
+
+  it.each([
+    ['2024-05-02T11:30:00Z', { hours: 1, minutes: 30, seconds: 0 }],
+    ['2024-05-01T08:30:00Z', { hours: -1, minutes: -30, seconds: 0 }],
+  ])('is %s away in parts', (from, parts) => {
+    expect(DateHelper.getTimeDiffValues(from, '2024-05-01T10:00:00Z')).toEqual(parts);
+  });
+
+  it.each([
+    [0, undefined, '0s'],
+    [59, 1, '59s'],
+    [60, 1, '1m '],
+    [3725, undefined, '1h 2m 5s'],
+    [3725, 60, '1h 2m '],
+    [3725, 90, '1h 2m 5s'],
+  ])('writes %i seconds with threshold %s as %s', (seconds, threshold, text) => {
+    expect(DateHelper.convertSecondsToHumanString(seconds, threshold)).toBe(text);
+  });
+});
+
+describe('dates', () => {
+  const march = 'Friday, 05 March 2021';
+
+  it.each([
+    [march, 'American', 'dddd MMMM D', '03/05/2021'],
+    ['2021-03-05', 'European', undefined, '05/03/2021'],
+    [march, 'Standard', undefined, march],
+    [march, 'Standard', 'ddd MMM D', 'Fri Mar 5'],
+    ['Friday, March 5', 'American', undefined, 'Friday, March 5'],
+  ] as const)('%s in %s form by %s is %s', (date, DateFormat, pattern, text) => {
+    deviceIn('America/New_York');
+    open({ DateFormat });
+    expect(EventDates.getFormattedDateString(date, null, pattern)).toBe(text);
+  });
+
+  it('are called today by the calendar that shows them', () => {
+    deviceIn('America/New_York');
+    vi.setSystemTime('2024-05-01T20:00:00Z'); // already the second of May in Sydney
+    open({});
+    const label = (day: number, local: boolean) =>
+      EventDates.getFormattedDateString('', new Date(2024, 4, day), 'ddd MMM D', local);
+    expect([label(1, false), label(2, false), label(3, false)]).toEqual(['', 'Heute', 'Morgen']);
+    expect([label(1, true), label(2, true), label(3, true)]).toEqual(['Heute', 'Morgen', '']);
+  });
+
+  it.each([
+    [new Date(2024, 4, 1, 0, 5), 'Heute 12:05am'],
+    [new Date(2024, 3, 30, 12), 'Yesterday 12:00pm'],
+    [new Date(2024, 7, 5, 23, 59), 'Monday, August 05 11:59pm'],
+    [new Date(2023, 7, 5, 9), 'Saturday, August 05, 2023 9:00am'],
+  ])('%s reads %s', (date, text) => {
+    vi.setSystemTime(new Date(2024, 4, 1, 23));
+    open({});
+    expect(EventDates.getFancyFormattedDateString(date)).toBe(text);
+  });
+
+  it.each([
+    [-5, 'gerade'],
+    [59, '59 Sekunden'],
+    [60, '1 Minute'],
+    [364 * 86400, '12 Monate'],
+    [365 * 86400, '1 Jahr'],
+  ])('%i seconds ago is %s', (seconds, text) => {
+    vi.setSystemTime('2024-05-01T10:00:00.900Z');
+    expect(EventDates.timeSince(new Date(Date.parse('2024-05-01T10:00:00Z') - seconds * 1000))).toBe(text);
+  });
+});
+
+describe('agenda times', () => {
+  const item = {
+    StartDateTimeUtc: '2024-05-01T23:30:00+00:00',
+    EndDateTimeUtc: '2024-05-02T00:30:00+00:00',
+    Date: '2024-05-02T00:00:00+00:00',
+    DateString: 'Thursday, May 2, 2024',
+    StartTime: '0930',
+    EndTime: '1030',
+  };
+  const texts = (agendaItem: Parameters<typeof EventDates.getMyAgendaDate>[0]) => [
+    EventDates.getMyAgendaDate(agendaItem),
+    EventDates.getMyAgendaStartTime(agendaItem),
+    EventDates.getMyAgendaEndTime(agendaItem),
+  ];
+
+  it("are the event's own texts or the device's time", () => {
+    deviceIn('America/New_York');
+    open({});
+    expect(texts(item)).toEqual(['Thursday, May 2, 2024', '9:30am', '10:30am']);
+    open({}, {});
+    expect(texts(item)).toEqual(['Wednesday, May 1, 2024', '7:30pm', '8:30pm']);
+    expect(texts({ ...item, ScheduledMeetingStartDateTimeUtc: '2024-05-02T00:00:00Z' })[1]).toBe('8:00pm');
+    expect(texts({ ...item, AgendaType: 'TravelBooking' }).slice(1)).toEqual(['9:30am', '10:30am']);
+    expect(texts({ ...item, AgendaType: 'HotelBooking' }).slice(1)).toEqual(['9:30am', '']);
+  });
+
+  it('keep a day that has no time, also west of Greenwich', () => {
+    deviceIn('America/New_York');
+    open({}, {});
+    expect(EventDates.getAgendaDate({ Date: item.Date })).toBe('Thursday, May 2, 2024');
+  });
+});

@@ -1,0 +1,168 @@
+import { getMessage } from './app';
+import * as DateHelper from './DateHelper';
+import * as Helper from './Helper';
+import {
+  DAY_MS,
+  type DateTime,
+  deviceClock,
+  formatClock,
+  instantOf,
+  localInstantOf,
+  type WallClock,
+} from './wallClock';
+
+/** Dates and times as the event writes them, and the times of its agenda. */
+
+const DATE_FORMATS: Record<string, string> = { American: 'MM/DD/YYYY', European: 'DD/MM/YYYY' };
+
+function formatDate(date: WallClock | null, otherwise: string) {
+  return formatClock(date, DATE_FORMATS[Helper.getMobileAppPreferences()?.DateFormat ?? ''] ?? otherwise);
+}
+
+/** Calendar days from `now` to `day`: 1 is tomorrow. */
+function daysAhead(day: WallClock | null, now: WallClock | null) {
+  const count = (clock: WallClock) => Date.UTC(clock.year, clock.month - 1, clock.day) / DAY_MS;
+  return day && now ? count(day) - count(now) : Number.NaN;
+}
+
+/**
+ * A date in the event's form, or else by `overrideFormat`, which begins with the weekday; without that
+ * the text stays as it is. When `todayTomorrow` is today or tomorrow, on the event's calendar or the
+ * device's, the word takes its place.
+ */
+export function getFormattedDateString(
+  dateStr: string,
+  todayTomorrow?: Date | null,
+  overrideFormat?: `ddd${string}`,
+  convertToLocal = false,
+) {
+  if (todayTomorrow) {
+    const now = convertToLocal ? deviceClock(Date.now()) : Helper.getCurrentEventTime();
+    const key = ['Today', 'Tomorrow'][daysAhead(deviceClock(todayTomorrow.getTime()), now)];
+    const word = key && getMessage(key);
+    if (word) return word;
+  }
+  return formatDate(deviceClock(localInstantOf(dateStr)), overrideFormat ?? '') || dateStr;
+}
+
+const LONG_DATE = 'dddd, MMMM D, YYYY';
+
+/** The day on which a UTC date-time falls in the device's zone. */
+export function getFormattedLocalDateString(utcText: DateTime) {
+  return formatDate(deviceClock(instantOf(utcText)), LONG_DATE);
+}
+
+/** "Today 9:05am" or "Monday, August 05 9:05am", on the device's clock. */
+export function getFancyFormattedDateString(dateStr: DateTime) {
+  const date = deviceClock(localInstantOf(dateStr));
+  const now = deviceClock(Date.now());
+  if (!date || !now) return '';
+  const word = ['Yesterday', 'Today', 'Tomorrow'][daysAhead(date, now) + 1];
+  const pattern = date.year === now.year ? 'dddd, MMMM DD' : 'dddd, MMMM DD, YYYY';
+  const day = word ? getMessage(word, word) : formatDate(date, pattern);
+  return `${day} ${getFormattedTime(formatClock(date, 'HHmm'))}`;
+}
+
+/** "0905" as "9:05am" or, in military time, "9:05"; `cutTail` drops the seconds of "090500". */
+export function getFormattedTime(time: string | null | undefined, cutTail = false) {
+  if (!time) return '';
+  const hour = Number(time.slice(0, 2));
+  const minutes = time.slice(2, cutTail ? 4 : undefined);
+  if (Helper.getMobileAppPreferences()?.TimeFormat === 'Military') return `${hour}:${minutes}`;
+  return `${((hour + 11) % 12) + 1}:${minutes}${hour < 12 ? 'am' : 'pm'}`;
+}
+
+interface AgendaTimes {
+  StartDateTimeUtc?: string | null;
+  EndDateTimeUtc?: string | null;
+  /** The day in the event's zone, as its midnight UTC. */
+  Date?: string | null;
+  DateString?: string | null;
+  StartTime?: string | null;
+  EndTime?: string | null;
+}
+
+const showsDeviceTime = () => DateHelper.getContactTimeZone() === '';
+
+export function getAgendaDate(item: AgendaTimes) {
+  if (!showsDeviceTime()) return item.DateString ?? '';
+  if (item.StartDateTimeUtc) return getFormattedLocalDateString(item.StartDateTimeUtc);
+  return formatDate(deviceClock(localInstantOf(item.Date?.slice(0, 10))), LONG_DATE);
+}
+
+export function getAgendaStartTime(item: AgendaTimes) {
+  return showsDeviceTime() ? DateHelper.toLocalTime(item.StartDateTimeUtc) : getFormattedTime(item.StartTime);
+}
+
+export function getAgendaEndTime(item: AgendaTimes) {
+  return showsDeviceTime() ? DateHelper.toLocalTime(item.EndDateTimeUtc) : getFormattedTime(item.EndTime);
+}
+
+interface MyAgendaTimes extends AgendaTimes {
+  AgendaType?: string | null;
+  AgendaItemDetails?: Pick<AgendaTimes, 'StartDateTimeUtc' | 'EndDateTimeUtc'> | null;
+  EventTimeZoneStartDate?: string | null;
+  EventTimeZoneEndDate?: string | null;
+  /** Set for meetings of the meeting hub. */
+  ScheduledMeetingStartDateTimeUtc?: string | null;
+  ScheduledMeetingEndDateTimeUtc?: string | null;
+}
+
+/** A hotel's and a train's times are those of their place, wherever the attendee reads them. */
+const TYPES_IN_PLACE_TIME = ['HotelBooking', 'HotelCheckout', 'TravelBooking'];
+
+function myAgendaTime({ AgendaType }: MyAgendaTimes, time: string | null | undefined, instants: DateTime[]) {
+  const instant = instants.find(Boolean);
+  const inPlaceTime = TYPES_IN_PLACE_TIME.includes(AgendaType ?? '') || !showsDeviceTime();
+  return inPlaceTime || !instant ? getFormattedTime(time) : DateHelper.toLocalTime(instant);
+}
+
+export function getMyAgendaDate(item: MyAgendaTimes) {
+  const start = item.AgendaItemDetails?.StartDateTimeUtc || item.StartDateTimeUtc;
+  return start && showsDeviceTime() ? getFormattedLocalDateString(start) : (item.DateString ?? '');
+}
+
+export function getMyAgendaStartTime(item: MyAgendaTimes) {
+  return myAgendaTime(item, item.StartTime, [
+    item.ScheduledMeetingStartDateTimeUtc,
+    item.AgendaItemDetails?.StartDateTimeUtc,
+    item.StartDateTimeUtc,
+    item.EventTimeZoneStartDate,
+  ]);
+}
+
+export function getMyAgendaEndTime(item: MyAgendaTimes) {
+  if (item.AgendaType === 'HotelBooking') return '';
+  return myAgendaTime(item, item.EndTime, [
+    item.ScheduledMeetingEndDateTimeUtc,
+    item.AgendaItemDetails?.EndDateTimeUtc,
+    item.EndDateTimeUtc,
+    item.EventTimeZoneEndDate,
+  ]);
+}
+
+const AGES = [
+  { unit: 'Year', seconds: 365 * 24 * 60 * 60 },
+  { unit: 'Month', seconds: 30 * 24 * 60 * 60 },
+  { unit: 'Day', seconds: 24 * 60 * 60 },
+  { unit: 'Hour', seconds: 60 * 60 },
+  { unit: 'Minute', seconds: 60 },
+  { unit: 'Second', seconds: 1 },
+];
+
+/** "5 minutes ago", by the device's clock. */
+export function timeSince(date: DateTime) {
+  const age = getSecondsBetweenDates(new Date(), date);
+  const largest = AGES.find(({ seconds }) => age >= seconds);
+  if (!largest) return getMessage('JustNow') ?? '';
+  const count = Math.floor(age / largest.seconds);
+  return `${count} ${getMessage(`${largest.unit}${count === 1 ? '' : 's'}Ago`) ?? ''}`;
+}
+
+/** Whole seconds from `end` to `start`, rounded down. */
+export function getSecondsBetweenDates(start: DateTime, end: DateTime) {
+  return Math.floor((localInstantOf(start) - localInstantOf(end)) / 1000);
+}
+
+export const getMinutesBetweenDates = (start: DateTime, end: DateTime) =>
+  Math.floor(getSecondsBetweenDates(start, end) / 60);

@@ -1,0 +1,92 @@
+import { type Box, showBox } from '../ui/boxes';
+import { activeComponentId, getAppConfiguration, getMessage } from './app';
+import * as IconHelper from './IconHelper';
+import type { MobileAppComponent } from './records';
+
+/**
+ * The app's three message boxes, with the icon of the feature in use. Texts are organiser's markup;
+ * anything that comes from elsewhere is escaped by the caller (`escapeHtml`).
+ */
+
+const ALERT_HEIGHT = 200;
+const PROMPT_HEIGHT = { withMessage: 285, withoutMessage: 170 };
+
+interface AlertOptions {
+  /** No OK: the caller ends the box with `hide`. */
+  hideOk?: boolean;
+  fullHeight?: boolean;
+  /** Lends the heading its icon. */
+  component?: MobileAppComponent;
+  /** Style classes; a single blank shows no icon. */
+  headingIcon?: string;
+}
+
+/** `await alert(…).answered` waits for the OK. */
+export function alert(title: string | null, message: string | null, options: AlertOptions = {}): Box {
+  const ok = { id: 'ok', text: getMessage('Ok', 'OK') ?? '', bold: true };
+  return showBox({
+    title: title ?? '',
+    message: message ?? '',
+    icon: options.headingIcon || iconOf(options.component ?? activeComponent() ?? logInComponent()),
+    buttons: options.hideOk ? [] : [ok],
+    waitText: options.hideOk ? (getMessage('PleaseWait', 'Please Wait ...') ?? '') : undefined,
+    maxHeight: options.fullHeight ? undefined : ALERT_HEIGHT,
+    escapeButton: options.hideOk ? undefined : 'ok',
+  });
+}
+
+interface ConfirmOptions {
+  headingIcon?: string;
+  yesButtonText?: string;
+  noButtonText?: string;
+  /** Yes on the left and No, bold, on the right. */
+  reversed?: boolean;
+}
+
+export async function confirm(title: string | null, message: string | null, options: ConfirmOptions = {}) {
+  const no = { id: 'no', text: options.noButtonText ?? getMessage('No', 'No') ?? '', bold: options.reversed };
+  const yes = { id: 'yes', text: options.yesButtonText ?? getMessage('Yes', 'Yes') ?? '', bold: !options.reversed };
+  const box = showBox({
+    title: title ?? '',
+    message: message ?? '',
+    icon: options.headingIcon || iconOf(activeComponent()),
+    buttons: options.reversed ? [yes, no] : [no, yes],
+    maxHeight: ALERT_HEIGHT,
+    escapeButton: 'no',
+  });
+  return (await box.answered) === 'yes';
+}
+
+interface PromptSettings {
+  title: string | null;
+  message?: string | null;
+  /** Cancel and Ok in place of Done. */
+  actionPrompt?: boolean;
+  height?: number;
+}
+
+/**
+ * Answers the typed text, or null for none. Without `actionPrompt` only the Enter key submits: the
+ * box takes the place of a scanner, which ends its codes with Enter.
+ */
+export async function prompt({ title, message, actionPrompt, height }: PromptSettings) {
+  const done = { id: 'done', text: getMessage('Done', 'Done') ?? '', bold: true };
+  const cancel = { id: 'cancel', text: getMessage('Cancel', 'Cancel') ?? '' };
+  const ok = { id: 'ok', text: getMessage('Ok', 'OK') ?? '', bold: true };
+  const box = showBox({
+    title: title ?? '',
+    message: message ?? '',
+    icon: iconOf(activeComponent() ?? logInComponent()),
+    buttons: actionPrompt ? [cancel, ok] : [done],
+    textField: true,
+    maxHeight: height ?? (message ? PROMPT_HEIGHT.withMessage : PROMPT_HEIGHT.withoutMessage),
+    escapeButton: actionPrompt ? 'cancel' : 'done',
+  });
+  const answer = await box.answered;
+  return answer === 'enter' || answer === 'ok' ? box.text || null : null;
+}
+
+const components = () => getAppConfiguration()?.MobileAppComponents ?? [];
+const activeComponent = () => components().find(({ Id }) => Id === activeComponentId.peek());
+const logInComponent = () => components().find(({ Type }) => Type === 'LogIn');
+const iconOf = (component?: MobileAppComponent) => IconHelper.getIconCss(component?.Icon) ?? undefined;

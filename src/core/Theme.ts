@@ -1,0 +1,50 @@
+import { shell } from '../shell/shell';
+import { getQueryString } from './app';
+import { loadFontStyles } from './fonts';
+import type { MobileAppConfiguration, MobileAppPreferences } from './records';
+import { themeRules } from './themeRules';
+
+/** From here on a late font joins while the attendee already reads. */
+const FONT_WAIT_MS = 1000;
+
+let prepared: { font: string | undefined; styles: Promise<string> } | undefined;
+
+/** Fetches the font of the event that the device remembers, while the start still waits for other things. */
+export function prepareFont({ MobileAppPreferences: { FontOne: font } }: MobileAppConfiguration) {
+  prepared = { font, styles: loadFontStyles(font) };
+}
+
+/**
+ * Dresses the app in the event's colours, corners, pictures, font and own styles. Resolves when the
+ * first screen may show. The look stays for the whole run.
+ */
+export async function overrideCss({ MobileAppPreferences: preferences }: MobileAppConfiguration) {
+  addStyles(preferences.OverrideCss);
+  addStyles(themeRules(preferences));
+  if (getQueryString('virtualContext')) addStyles('.toolbar, #pageBannerToolbar { display: none; }');
+  styleStatusBar(preferences);
+
+  const font = preferences.FontOne;
+  const styles = prepared?.font === font ? prepared?.styles : loadFontStyles(font);
+  await Promise.race([styles?.then(addStyles), new Promise((resolve) => setTimeout(resolve, FONT_WAIT_MS))]);
+}
+
+/**
+ * Each text has an element of its own, so that a bracket forgotten in one can't swallow the next. They
+ * stand after the page's content: styles that load with a later screen go into the head, and must not
+ * win over the event's.
+ */
+function addStyles(text: string | undefined) {
+  if (!text) return;
+  const style = document.createElement('style');
+  style.textContent = text;
+  document.body.append(style);
+}
+
+function styleStatusBar({ StatusBarTextStyle, StatusBarBackGroundColor }: MobileAppPreferences) {
+  const { platform, statusBar } = shell;
+  if (!statusBar) return;
+  if (platform === 'iOS') statusBar.overlaysWebView(false);
+  statusBar.style(StatusBarTextStyle === 'Dark' ? 'dark' : 'light');
+  if (StatusBarBackGroundColor) statusBar.backgroundColor(StatusBarBackGroundColor);
+}

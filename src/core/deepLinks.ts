@@ -1,0 +1,24 @@
+import { getQueryStringFromUrl } from './app';
+import { removeParameterFromUrl } from './Helper';
+
+/** The link that opened the app last, for as long as the page lives. */
+export let launchURL: string | null = null;
+
+const LAUNCHING = ['appCode', 'attendeeAppToken'];
+
+/** A link of the app's own scheme: starts anew when it names an event or signs someone in. */
+export function handleOpenURL(opened: string) {
+  launchURL = opened;
+  const address = addressOfLink(opened, location.href);
+  if (address !== location.href) location.assign(address);
+}
+
+/** The start page's address with the link's parameters in place of its own. */
+export function addressOfLink(opened: string, current: string) {
+  const given = LAUNCHING.map((name) => [name, getQueryStringFromUrl(name, opened)] as const).filter(([, value]) => value);
+  if (given.length === 0) return current;
+  const [address = '', fragment] = LAUNCHING.reduce(removeParameterFromUrl, current).split('#');
+  const parameters = given.map(([name, value]) => `${name}=${encodeURIComponent(decodeURIComponent(value ?? ''))}`);
+  const separator = address.includes('?') ? '&' : '?';
+  return address + separator + parameters.join('&') + (fragment === undefined ? '' : `#${fragment}`);
+}

@@ -1,0 +1,60 @@
+import type { DeviceFiles } from '../shell/Device';
+import { shell } from '../shell/shell';
+import { mask, unmask } from '../ui/screen';
+import { getMessage, getQueryString } from './app';
+import { guid } from './Helper';
+import { logFailure } from './log';
+import * as MessageBox from './MessageBox';
+import { settings } from './settings';
+
+/** The one way to open links and documents, whoever wrote their address. */
+
+const OPENED_SCHEMES = ['http:', 'https:', 'mailto:', 'tel:'];
+const OFFICE_ENDINGS = ['ppt', 'pptx', 'doc', 'docx', 'xls', 'xlsx'];
+
+/** Android shows no documents itself: there `viewer` opens one of any kind in the online viewer. */
+export async function openWindow(address: string, viewer = false, isPdf = false) {
+  const target = readAddress(address);
+  if (!target) return;
+
+  const ending = address.slice(address.lastIndexOf('.') + 1);
+  if (shell.files && (isPdf || ending === 'pdf')) return openFile(target, shell.files);
+
+  const needsViewer = shell.platform === 'Android' && (viewer || OFFICE_ENDINGS.includes(ending));
+  await shell.openWindow(needsViewer ? viewerAddress(target) : target);
+  if (shell.platform === 'iOS') layOutStatusBar();
+}
+
+/** The whole address, or null for one that could run a script or reach into the device. */
+function readAddress(address: string) {
+  try {
+    const { protocol, href } = new URL(address, location.href);
+    if (OPENED_SCHEMES.includes(protocol)) return href;
+    throw new Error(`"${protocol}" is not for links`);
+  } catch (error) {
+    logFailure('Opening a link', error);
+    return null;
+  }
+}
+
+function viewerAddress(document: string) {
+  return `${settings.DocumentViewerUri}/gview?url=${encodeURIComponent(document)}`;
+}
+
+/** The closed in-app browser leaves the page shifted; this puts it back under the bar. */
+function layOutStatusBar() {
+  shell.statusBar?.overlaysWebView(true);
+  shell.statusBar?.overlaysWebView(false);
+}
+
+async function openFile(address: string, files: DeviceFiles) {
+  mask();
+  try {
+    const path = await files.download(address, getQueryString('id'), `${guid()}.pdf`);
+    await files.open(path, 'application/pdf');
+  } catch (error) {
+    logFailure('Opening a document', error);
+    MessageBox.alert(getMessage('Error'), getMessage('UnableToViewDocument', 'Unable to view document at this time'));
+  }
+  unmask();
+}

@@ -1,0 +1,86 @@
+import { shell } from '../shell/shell';
+import { getQueryString } from './app';
+import { logFailure } from './log';
+import { settings } from './settings';
+
+/**
+ * The event's web font. Its files are written into its style text, so that a phone which keeps that
+ * text draws the font without a network.
+ */
+
+const VARIANTS = ['', ':bold', ':italic'];
+const FONT_FILE = /https?:\/\/fonts\.[a-z\d][a-z\d-]+[a-z\d]\.\S*\w/gi;
+
+/** The style text that declares a font, or nothing where it can't be had. */
+export async function loadFontStyles(font: string | undefined): Promise<string> {
+  if (!font) return '';
+  const stored = await loadFontStylesFromStorage(font);
+  if (stored) return stored;
+
+  const variants = await Promise.all(VARIANTS.map((variant) => loadVariant(font, variant)));
+  const styles = variants.join('\n');
+  if (!variants.includes(null)) await storeFontStylesToStorage(font, styles);
+  return styles;
+}
+
+async function loadVariant(font: string, variant: string) {
+  try {
+    const reply = await request(`${settings.FontServiceUri}/css?family=${encodeURIComponent(font)}${variant}`);
+    return await loadFonts(await reply.text());
+  } catch (error) {
+    logFailure(`Loading the font ${font}${variant}`, error);
+    return null;
+  }
+}
+
+/**
+ * Writes font files into the style text that names them. The last one, by custom the letters that
+ * most pages need, stays an address: the page fetches it only when it draws such a letter.
+ */
+export async function loadFonts(styles: string): Promise<string> {
+  const addresses = styles.match(FONT_FILE)?.slice(0, -1) ?? [];
+  const files = await Promise.all(addresses.map(loadFile));
+  return styles.replace(FONT_FILE, (address) => files.shift() ?? address);
+}
+
+async function loadFile(address: string) {
+  try {
+    return await toDataAddress(await (await request(address)).blob());
+  } catch (error) {
+    logFailure('Loading a font file', error);
+    return address;
+  }
+}
+
+async function request(address: string) {
+  const reply = await fetch(address);
+  if (!reply.ok) throw new Error(`The font service answered ${reply.status}`);
+  return reply;
+}
+
+function toDataAddress(file: Blob) {
+  return new Promise<string>((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(file);
+  });
+}
+
+const fileName = (font: string) => `font-${font}.txt`;
+
+async function loadFontStylesFromStorage(font: string) {
+  try {
+    return await shell.files?.read(getQueryString('id'), fileName(font));
+  } catch {
+    return null; // not stored yet
+  }
+}
+
+async function storeFontStylesToStorage(font: string, styles: string) {
+  try {
+    await shell.files?.write(getQueryString('id'), fileName(font), styles);
+  } catch (error) {
+    logFailure(`Keeping the font ${font}`, error);
+  }
+}

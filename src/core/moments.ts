@@ -1,0 +1,61 @@
+import { logFailure } from './log';
+
+/**
+ * Moments of the app's life that lower layers announce and higher layers act on. `app/moments.ts`
+ * gives each its steps, in order; whoever announces a moment knows none of them.
+ */
+export class Moment<Details extends unknown[] = []> {
+  private steps: ((...details: Details) => unknown)[] = [];
+
+  constructor(private readonly name: string) {}
+
+  fill(steps: ((...details: Details) => unknown)[]) {
+    this.steps = steps;
+  }
+
+  /**
+   * Starts every step in order, without waiting for the one before. A step that fails is logged and
+   * never stops the next. Resolves when all have ended.
+   */
+  async reach(...details: Details) {
+    await Promise.all(
+      this.steps.map(async (step) => {
+        try {
+          await step(...details);
+        } catch (error) {
+          logFailure(this.name, error);
+        }
+      }),
+    );
+  }
+}
+
+/** The app has started with a network: what was kept while offline can be sent. */
+export const startedOnline = new Moment('startedOnline');
+
+export const connectionLost = new Moment('connectionLost');
+export const connectionRegained = new Moment('connectionRegained');
+
+/** The event is open and its configuration in place; nothing of it is drawn yet. */
+export const eventOpened = new Moment('eventOpened');
+
+/** Someone is signed in: at a start with a stored session, and after every sign-in. */
+export const signedIn = new Moment('signedIn');
+
+/** The attendee typed a password and was let in. */
+export const signedInWithPassword = new Moment('signedInWithPassword');
+
+/** All data of the attendee who just signed in has arrived: the screens may follow. */
+export const signInCompleted = new Moment('signInCompleted');
+
+/** The live connection stands, for the first time or again: what was said meanwhile may have been missed. */
+export const hubConnected = new Moment('hubConnected');
+
+/** New data of a component of this type lies in the cache. */
+export const componentDataStored = new Moment<[type: string]>('componentDataStored');
+
+/** The device now holds the data of other components or of another attendee: pushes follow them. */
+export const audienceChanged = new Moment('audienceChanged');
+
+/** The device is about to forget the attendee. The wipe waits for the steps. */
+export const sessionEnding = new Moment('sessionEnding');

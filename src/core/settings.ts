@@ -1,0 +1,49 @@
+/**
+ * What one build of the app fixes. Each value can be given as an environment variable when building,
+ * with the prefix `VITE_`: `VITE_IsCustomApp=true npm run build`.
+ */
+const given = import.meta.env as Record<string, string | boolean | undefined>;
+
+const text = (name: string, otherwise = '') => String(given[`VITE_${name}`] ?? otherwise);
+const flag = (name: string) => text(name) === 'true';
+const list = (name: string) =>
+  text(name)
+    .split(/[\s,]+/)
+    .filter(Boolean);
+
+export const settings = {
+  IsCustomApp: flag('IsCustomApp'),
+  IsSingleEventCustomApp: flag('IsSingleEventCustomApp'),
+  CustomAppId: text('CustomAppId'),
+  CustomAppAttendeeAppConfigurationId: text('CustomAppAttendeeAppConfigurationId'),
+  CustomAppEventSlug: text('CustomAppEventSlug'),
+  CustomAppSlug: text('CustomAppSlug'),
+  CustomAppBlobUri: text('CustomAppBlobUri'),
+  CustomAppPublicBlobUri: text('CustomAppPublicBlobUri'),
+  NativeAttendeeAppBrandId: text('NativeAttendeeAppBrandId'),
+
+  UseAzureAD: flag('UseAzureAD'),
+  AzureADApplicationId: text('AzureADApplicationId'),
+  AzureADRedirectUri: text('AzureADRedirectUri'),
+  AzureADAuthority: text('AzureADAuthority'),
+
+  /** Ends with "/". */
+  AttendeeAppNativeAppWebApiUri: text('AttendeeAppNativeAppWebApiUri', '/native/'),
+  /** Ends with "/". */
+  VideoTranscodingWebApiUri: text('VideoTranscodingWebApiUri', '/transcoding/'),
+  PushSenderId: text('PushSenderId'),
+
+  /** Hosts that may serve an event's data beside the app's own origin, such as "blobs.example.org". */
+  TrustedHosts: list('TrustedHosts'),
+  /** The web-font service, without a closing slash. */
+  FontServiceUri: text('FontServiceUri', 'https://fonts.googleapis.com'),
+  /** Where page views are counted, for events that ask for it; without a closing slash. */
+  AnalyticsUri: text('AnalyticsUri', 'https://www.google-analytics.com'),
+  /** The online viewer for office documents, without its path. */
+  DocumentViewerUri: text('DocumentViewerUri', 'https://docs.google.com'),
+
+  /** Shared with the platform's encryption of login-only data. */
+  DataSalt: text('DataSalt', '5D0C84B6E17F29A0'),
+  DataInitialisationVector: text('DataInitialisationVector', '3C71A09E64B2D58F0E9A17C4B6D203E8'),
+  DataKeyHash: text('DataKeyHash', 'SHA-1'),
+};

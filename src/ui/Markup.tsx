@@ -1,0 +1,31 @@
+import DOMPurify from 'dompurify';
+import { useMemo } from 'preact/hooks';
+
+const SAFE_ADDRESSES = /^(?:https?:|mailto:|tel:|data:image\/|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i;
+
+/** Organiser's markup without scripts, event attributes and unsafe addresses. */
+export function safeHtml(markup: string) {
+  return DOMPurify.sanitize(markup, { ALLOWED_URI_REGEXP: SAFE_ADDRESSES, FORBID_TAGS: ['form', 'style'] });
+}
+
+/** Text from outside, made fit to stand inside markup. */
+export function escapeHtml(text: string) {
+  return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
+}
+
+/** What a reader sees of an organiser's markup, for places that take plain text only. */
+export function plainText(markup: string) {
+  return new DOMParser().parseFromString(markup, 'text/html').body.textContent;
+}
+
+interface Props {
+  html: string | null | undefined;
+  as?: 'div' | 'span' | 'h3' | 'h4' | 'p';
+  class?: string;
+}
+
+/** The one way to show formatted text that an organiser wrote. Everything else is plain text. */
+export function Markup({ html, as: Tag = 'div', class: css }: Props) {
+  const __html = useMemo(() => safeHtml(html ?? ''), [html]);
+  return <Tag class={css} dangerouslySetInnerHTML={{ __html }} />;
+}

@@ -1,0 +1,77 @@
+import { type ComponentChildren, createContext } from 'preact';
+import { useContext, useEffect, useRef } from 'preact/hooks';
+import { Icon } from './Icon';
+import type { PageEntry, PageStack } from './PageStack';
+import './Pages.css';
+
+interface Place {
+  stack: PageStack;
+  page: PageEntry;
+  /** What stands at the start of the bar after the back button: a home or a menu button. */
+  leading?: ComponentChildren;
+  backLabel: string;
+}
+
+const PlaceContext = createContext<Place | null>(null);
+
+interface PagesProps {
+  stack: PageStack;
+  leading?: ComponentChildren;
+  backLabel: string;
+}
+
+/** Draws a card's pages: the top one slides in over the one below. */
+export function Pages({ stack, leading, backLabel }: PagesProps) {
+  const { top } = stack;
+  return (
+    <div class="pages">
+      {stack.pages.value.map((page) => (
+        <section key={page} class={page.leaving.value ? 'page page--leaving' : 'page'} inert={page !== top}>
+          <PlaceContext.Provider value={{ stack, page, leading, backLabel }}>{page.draw()}</PlaceContext.Provider>
+        </section>
+      ))}
+    </div>
+  );
+}
+
+interface PageProps {
+  title: string;
+  /** At the end of the bar. */
+  buttons?: ComponentChildren;
+  /** Asked before the attendee goes back; false stays. */
+  mayLeave?: PageEntry['mayLeave'];
+  children: ComponentChildren;
+}
+
+/** A page with its bar. The bar follows the page: nobody repairs it after going back. */
+export function Page({ title, buttons, mayLeave, children }: PageProps) {
+  const place = useContext(PlaceContext);
+  const heading = useRef<HTMLHeadingElement>(null);
+  const isFirst = !place || place.stack.pages.value[0] === place.page;
+
+  if (place && mayLeave) place.page.mayLeave = mayLeave;
+
+  useEffect(() => {
+    if (!isFirst) heading.current?.focus({ preventScroll: true });
+  }, []);
+
+  return (
+    <>
+      <header class="toolbar navigationBar">
+        <div class="navigationBar__start">
+          {!isFirst && (
+            <button type="button" class="backButton" aria-label={place.backLabel} onClick={() => place.stack.back()}>
+              <Icon css="fas fa-chevron-left" />
+            </button>
+          )}
+          {isFirst && place?.leading}
+        </div>
+        <h1 ref={heading} class="navigationBar__title" tabIndex={-1}>
+          {title}
+        </h1>
+        <div class="navigationBar__end">{buttons}</div>
+      </header>
+      <main class="page__content">{children}</main>
+    </>
+  );
+}

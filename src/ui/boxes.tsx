@@ -1,0 +1,146 @@
+import { signal } from '@preact/signals';
+import type { ComponentChild, VNode } from 'preact';
+import { useEffect, useRef } from 'preact/hooks';
+import { Markup } from './Markup';
+import './boxes.css';
+
+export interface BoxButton {
+  id: string;
+  text: string;
+  /** Read aloud in place of the text. */
+  label?: string;
+  bold?: boolean;
+}
+
+export interface BoxSettings {
+  title: string;
+  /** Markup; text from outside must come escaped. */
+  message?: string;
+  /** In the message's place: what a popup holds, such as fields. */
+  content?: (box: Box) => ComponentChild;
+  /** The heading's icon, or its style classes. */
+  icon?: string | VNode;
+  buttons: BoxButton[];
+  /** Stands in the buttons' place and does nothing. */
+  waitText?: string;
+  maxHeight?: number;
+  textField?: boolean;
+  /** The button that the Escape key stands for. */
+  escapeButton?: string;
+  /** Names a cross in the corner, which answers "close". */
+  closeLabel?: string;
+  /** Style classes of the whole box; `notificationPopup` makes room for more than a message. */
+  css?: string;
+}
+
+const POP_MS = 250;
+const FOCUS_DELAY_MS = 500;
+
+/** A message over the whole screen. It closes by its buttons or by `hide`, never by a tap beside it. */
+export class Box {
+  readonly closing = signal(false);
+  readonly answered: Promise<string>;
+  /** What stands in the text field. */
+  text = '';
+  private answer!: (id: string) => void;
+
+  constructor(readonly settings: BoxSettings) {
+    this.answered = new Promise((resolve) => {
+      this.answer = resolve;
+    });
+  }
+
+  press(id: string) {
+    if (this.closing.peek()) return;
+    this.hide();
+    this.answer(id);
+  }
+
+  hide() {
+    if (this.closing.peek()) return;
+    this.closing.value = true;
+    setTimeout(() => {
+      open.value = open.value.filter((box) => box !== this);
+    }, POP_MS);
+  }
+}
+
+const open = signal<Box[]>([]);
+
+export function showBox(settings: BoxSettings) {
+  const box = new Box(settings);
+  open.value = [...open.value, box];
+  return box;
+}
+
+export function Boxes() {
+  return open.value.map((box) => <BoxView key={box} box={box} />);
+}
+
+/** The key code that phones' keyboards send for Enter, whatever they call the key. */
+const isEnter = (event: KeyboardEvent) => event.key === 'Enter' || event.keyCode === 13;
+
+function BoxView({ box }: { box: Box }) {
+  const dialog = useRef<HTMLDialogElement>(null);
+  const field = useRef<HTMLInputElement>(null);
+  const { title, message, content, icon, buttons, waitText, maxHeight, textField, escapeButton } = box.settings;
+  const { closeLabel, css = '' } = box.settings;
+
+  useEffect(() => {
+    dialog.current?.showModal();
+    const focus = setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS);
+    return () => clearTimeout(focus);
+  }, []);
+
+  return (
+    <dialog
+      ref={dialog}
+      class={`${box.closing.value ? 'messageBox messageBox--closing' : 'messageBox'} ${css}`}
+      style={{ maxHeight: maxHeight && `min(${maxHeight}px, 90%)` }}
+      aria-label={title}
+      onCancel={(event) => {
+        event.preventDefault();
+        if (escapeButton) box.press(escapeButton);
+      }}
+    >
+      <header class="messageBox__heading">
+        {typeof icon === 'string' ? icon.trim() && <i class={icon} aria-hidden="true" /> : icon}
+        <Markup as="span" html={title} />
+        {closeLabel && (
+          <button type="button" class="messageBox__close" aria-label={closeLabel} onClick={() => box.press('close')}>
+            <i class="far fa-times-circle" aria-hidden="true" />
+          </button>
+        )}
+      </header>
+      {message && <Markup class="messageBox__message" html={message} />}
+      {content && <div class="messageBox__content">{content(box)}</div>}
+      {textField && (
+        <input
+          ref={field}
+          class="messageBox__field"
+          aria-label={title}
+          onInput={(event) => {
+            box.text = event.currentTarget.value;
+          }}
+          onKeyUp={(event) => {
+            if (isEnter(event)) box.press('enter');
+          }}
+        />
+      )}
+      <footer class="messageBox__buttons">
+        {waitText && <span class="messageBox__wait">{waitText}</span>}
+        {buttons.map(({ id, text, label, bold }) => (
+          <button
+            key={id}
+            type="button"
+            class={bold ? 'messageBox__button messageBox__button--bold' : 'messageBox__button'}
+            aria-label={label}
+            onClick={() => box.press(id)}
+          >
+            {text}
+          </button>
+        ))}
+      </footer>
+    </dialog>
+  );
+}
