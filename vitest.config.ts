@@ -1,5 +1,5 @@
-import { defineConfig } from 'vitest/config';
 import { playwright } from '@vitest/browser-playwright';
+import { defineConfig } from 'vitest/config';
 import { chromium } from './scripts/chromium';
 
 const jsx = { jsx: { runtime: 'automatic', importSource: 'preact' } } as const;
@@ -28,6 +28,14 @@ export default defineConfig({
             provider: playwright({ launchOptions: { executablePath: chromium() } }),
             instances: [{ browser: 'chromium', viewport: { width: 390, height: 844 } }],
           },
+        },
+      },
+      {
+        test: {
+          name: 'journeys',
+          include: ['e2e/**/*.test.ts'],
+          testTimeout: 30_000,
+          hookTimeout: 30_000,
         },
       },
     ],

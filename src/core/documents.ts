@@ -37,6 +37,17 @@ function readAddress(address: string) {
   }
 }
 
+/** Links in organisers' texts leave the app where it is: they open beside it. */
+export function openLinksBeside(page: Document) {
+  page.addEventListener('click', (event) => {
+    const link = event.target instanceof Element ? event.target.closest('a[href]') : null;
+    const address = link?.getAttribute('href');
+    if (!address || address.startsWith('#')) return;
+    event.preventDefault();
+    openWindow(address);
+  });
+}
+
 function viewerAddress(document: string) {
   return `${settings.DocumentViewerUri}/gview?url=${encodeURIComponent(document)}`;
 }

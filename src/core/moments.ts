@@ -1,3 +1,4 @@
+import type { PushNotification } from '../shell/Device';
 import { logFailure } from './log';
 
 /**
@@ -59,3 +60,21 @@ export const audienceChanged = new Moment('audienceChanged');
 
 /** The device is about to forget the attendee. The wipe waits for the steps. */
 export const sessionEnding = new Moment('sessionEnding');
+
+/** The phone brings the app to the front again, or puts it into the background. */
+export const resumed = new Moment('resumed');
+export const paused = new Moment('paused');
+
+/** The phone's own Back button. */
+export const backPressed = new Moment('backPressed');
+
+export const pushReceived = new Moment<[push: PushNotification]>('pushReceived');
+
+/**
+ * The platform has rewarded the attendee, who sees the app right now. `itemId` is a goal's id, or "custom"; the
+ * message, as markup, is for goals that the app doesn't know.
+ */
+export const rewardPushed = new Moment<[itemId: string, message: string]>('rewardPushed');
+
+/** The platform has confirmed that the attendee is at the event. */
+export const eventCheckInConfirmed = new Moment('eventCheckInConfirmed');

@@ -187,7 +187,7 @@ export type QueueAccess<Queue extends string> = {
 };
 
 /** The signed-in attendee. Addresses and access tokens of later features are added with them. */
-export interface UserDetails extends QueueAccess<'TrackingPoints' | 'Quenvo'> {
+export interface UserDetails extends QueueAccess<'TrackingPoints' | 'Quenvo' | 'Notifications'> {
   /** The contact id. */
   Id: string;
   SessionId: string;

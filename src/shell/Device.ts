@@ -14,12 +14,20 @@ export interface Device {
   appVersion(): Promise<AppVersion>;
   /** Opens an outside page; resolves when an in-app browser has been closed again. */
   openWindow(address: string): Promise<void>;
+  /** Asks the attendee at once for what an event may need later, where the system lets an app do so. */
+  askPermissions(): Promise<void>;
+  readonly camera: Camera;
+
   /** The device's lasting files, or null where there are none (a browser). */
   readonly files: DeviceFiles | null;
   readonly statusBar: StatusBar | null;
+  readonly push: PushService | null;
+  readonly scanner: Scanner | null;
+  readonly beacons: BeaconRanging | null;
+  readonly organisation: OrganisationAccounts | null;
 }
 
-export type DeviceEvent = 'online' | 'offline' | 'resume' | 'pause' | 'back';
+export type DeviceEvent = 'online' | 'offline' | 'resume' | 'pause' | 'back' | 'keyboardShown' | 'keyboardHidden';
 
 export interface AppVersion {
   /** Dotted, as people read it: "2.9.1". */
@@ -30,6 +38,7 @@ export interface AppVersion {
 
 /** Files of the app, in one folder for each event. */
 export interface DeviceFiles {
+  /** Answers the empty text when there is no such file. */
   read(folder: string, name: string): Promise<string>;
   write(folder: string, name: string, text: string): Promise<void>;
   removeFolder(folder: string): Promise<void>;
@@ -45,4 +54,78 @@ export interface StatusBar {
   overlaysWebView(overlays: boolean): void;
   style(text: 'dark' | 'light'): void;
   backgroundColor(colour: string): void;
+}
+
+/** What the platform tells the attendee outside the app, and inside it while the app is open. */
+export interface PushNotification {
+  title: string;
+  message: string;
+  /** A component's type, or a text that contains its id. */
+  componentId: string;
+  /** What to open in the component. */
+  itemId: string;
+  /** False when the attendee tapped it while the app was in the background. */
+  foreground: boolean;
+}
+
+export interface PushService {
+  /** Asks for the attendee's leave if need be. `onRegistration` is told the device's id at every start. */
+  start(listeners: {
+    onRegistration(id: string): void;
+    onNotification(notification: PushNotification): void;
+    onError(reason: string): void;
+  }): Promise<void>;
+  unregister(): Promise<void>;
+}
+
+export interface Scanner {
+  /** Reads a QR code or a barcode with the camera. Answers the empty text when the attendee gives up. */
+  scan(hint: string): Promise<string>;
+}
+
+export interface PictureSettings {
+  /** Of the JPEG, up to 100. */
+  quality: number;
+  /** The longest side in pixels; as large as it comes when left out. */
+  size?: number;
+}
+
+/** Each answers null when the attendee gives up. A browser gives the chosen file as it is. */
+export interface Camera {
+  takePicture(settings: PictureSettings): Promise<Blob | null>;
+  choosePicture(settings: PictureSettings): Promise<Blob | null>;
+  recordVideo(): Promise<Blob | null>;
+}
+
+/** A small radio sender in a room, and the name that whoever looks for it knows it by. */
+export interface Beacon {
+  identifier: string;
+  uuid: string;
+  major: number;
+  minor: number;
+}
+
+export interface BeaconRanging {
+  /**
+   * Looks for these beacons and no longer for earlier ones. `onFound` is told the identifier again and
+   * again while a beacon is near.
+   */
+  range(beacons: Beacon[], onFound: (identifier: string) => void): Promise<void>;
+}
+
+/** The accounts that an organisation gives its members. */
+export interface OrganisationAccounts {
+  /** Asks for a password only when the account isn't signed in on this device. Fails when nobody signs in. */
+  acquireToken(organisation: Organisation): Promise<OrganisationToken>;
+}
+
+export interface Organisation {
+  authority: string;
+  applicationId: string;
+  redirectUri: string;
+}
+
+export interface OrganisationToken {
+  accessToken: string;
+  expires: Date;
 }

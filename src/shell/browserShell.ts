@@ -1,4 +1,5 @@
 import type { Device } from './Device';
+import { fileChooser } from './fileChooser';
 
 /** The app in an ordinary browser: no files, no status bar, windows open beside the app. */
 export const browserShell: Device = {
@@ -17,6 +18,12 @@ export const browserShell: Device = {
   async openWindow(address) {
     window.open(address, '_blank', 'noopener,noreferrer');
   },
+  async askPermissions() {},
+  camera: fileChooser,
   files: null,
   statusBar: null,
+  push: null,
+  scanner: null,
+  beacons: null,
+  organisation: null,
 };

@@ -1,0 +1,56 @@
+import { type Browser, type BrowserContextOptions, type Page, chromium as playwright } from 'playwright';
+import { demoEvent } from '../platform/event/demoEvent';
+import { type Platform, startPlatform } from '../platform/startPlatform';
+import { chromium } from '../scripts/chromium';
+
+const PHONE: BrowserContextOptions = {
+  viewport: { width: 390, height: 844 },
+  isMobile: true,
+  hasTouch: true,
+  reducedMotion: 'reduce',
+};
+
+/** An event and the people who use its app, each with a device of their own. */
+export interface Venue {
+  platform: Platform;
+  /** A new device. Its first page is open at the address, by default the event's link. */
+  arrive(address?: string, device?: BrowserContextOptions): Promise<Page>;
+  close(): Promise<void>;
+}
+
+/** Without the splash, which a journey would only wait for. */
+export async function openVenue({ splash = false } = {}): Promise<Venue> {
+  const [platform, browser] = await Promise.all([
+    startPlatform({
+      event(options) {
+        const event = demoEvent(options);
+        if (!splash) event.configuration.MobileAppPreferences.SplashImage = '';
+        return event;
+      },
+    }),
+    launchBrowser(),
+  ]);
+  return {
+    platform,
+    async arrive(address = platform.link, device = PHONE) {
+      const page = await (await browser.newContext(device)).newPage();
+      await page.goto(address);
+      return page;
+    },
+    async close() {
+      await browser.close();
+      await platform.close();
+    },
+  };
+}
+
+const launchBrowser = (): Promise<Browser> => playwright.launch({ executablePath: chromium() });
+
+export const IDA = { email: 'ida@example.com', password: 'canopy' };
+
+/** Fills in the sign-in form that is on screen. */
+export async function signIn(page: Page, { email, password } = IDA) {
+  await page.locator('#emailTextField').fill(email);
+  await page.locator('#passwordTextField').fill(password);
+  await page.locator('#logInButton').click();
+}

@@ -1,0 +1,113 @@
+import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { IDA, openVenue, signIn, type Venue } from './attendees';
+
+const entry = (name: string | RegExp) => ({ name, exact: true });
+
+describe('an attendee opens the event', () => {
+  let venue: Venue;
+  beforeAll(async () => {
+    venue = await openVenue();
+  });
+  afterAll(() => venue.close());
+
+  it('is let in with the right password, and finds what was asked for', async () => {
+    const page = await venue.arrive();
+    await page.getByRole('button', entry(/My Agenda/)).click();
+    await signIn(page, { ...IDA, password: 'wrong' });
+    await expect.poll(() => page.getByRole('alert').textContent()).toMatch(/password/i);
+    await signIn(page);
+    await page.getByRole('heading', { name: 'My Agenda', level: 1 }).waitFor();
+
+    await page.reload();
+    await page.getByRole('button', entry('Log out')).waitFor();
+  });
+
+  it('leaves nothing behind when signing out', async () => {
+    const page = await venue.arrive(
+      `${venue.platform.link}?attendeeAppToken=${venue.platform.event.accounts[0]?.token}`,
+    );
+    await page.getByRole('button', entry('Log out')).click();
+    expect(page.url()).not.toContain('attendeeAppToken');
+    await page.getByRole('button', entry('Yes')).click();
+    await page.getByRole('button', entry('Log in')).waitFor();
+    const left = await page.evaluate(async () => {
+      const open = indexedDB.open('componentDatas');
+      await new Promise((resolve) => open.addEventListener('success', resolve));
+      const rows = open.result.transaction('componentData').objectStore('componentData').getAll();
+      await new Promise((resolve) => rows.addEventListener('success', resolve));
+      return JSON.stringify([{ ...localStorage }, rows.result]);
+    });
+    expect(left).not.toContain(IDA.email);
+    expect(left).not.toMatch(/"SessionId":"[^"]/);
+  });
+
+  it('opens by its code', async () => {
+    const page = await venue.arrive(venue.platform.origin);
+    await page.locator('#appCodeField').fill('NOWHERE');
+    await page.locator('#appCodeField').press('Enter');
+    await expect.poll(() => page.getByRole('alert').textContent()).toBe('Invalid Event App Code');
+    await page.locator('#appCodeField').fill(venue.platform.event.appCode);
+    await page.locator('#logInButton').click();
+    await page.locator('#home').waitFor();
+  });
+});
+
+describe('the organiser changes the event', () => {
+  it('shows a new text at the next start, and keeps a closed event closed', async () => {
+    const venue = await openVenue();
+    const page = await venue.arrive();
+    await page.locator('#home').waitFor();
+
+    venue.platform.publish(({ configuration }) => {
+      configuration.MobileAppPreferences.TextLineOne = 'Doors open at nine';
+    });
+    await page.reload();
+    await page.getByText('Doors open at nine').waitFor();
+
+    venue.platform.publish(({ configuration }) => {
+      Object.assign(configuration.MobileAppPreferences, {
+        OnlineAvailabilityPreference: 'Closed',
+        ClosedMessage: 'See you!',
+      });
+    });
+    await page.reload();
+    await page.getByText('See you!').waitFor();
+    expect(await page.locator('#home').count()).toBe(0);
+    await venue.close();
+  });
+});
+
+describe('the network is gone', () => {
+  it('still has what was on the device', async () => {
+    const venue = await openVenue();
+    const page = await venue.arrive();
+    await page.locator('#home').waitFor();
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await page.getByRole('button', entry('Getting Here')).click();
+    const text = await page.getByRole('main').last().textContent();
+    await venue.platform.close();
+
+    await page.context().setOffline(true);
+    await page.reload();
+    await page.getByText('Offline').waitFor();
+    await page.getByRole('button', entry('Getting Here')).click();
+    await expect.poll(() => page.getByRole('main').last().textContent()).toBe(text);
+    await page.context().close();
+  });
+});
+
+describe('a browser that keeps nothing', () => {
+  it('tells how to install the app', async () => {
+    const venue = await openVenue();
+    const page = await venue.arrive('about:blank');
+    await page.addInitScript(() => {
+      Storage.prototype.setItem = () => {
+        throw new DOMException('Full', 'QuotaExceededError');
+      };
+    });
+    await page.goto(venue.platform.link);
+    await page.getByText('Private Browsing Detected').waitFor();
+    await expect.poll(() => page.title()).toBe(venue.platform.event.configuration.MobileAppPreferences.ApplicationName);
+    await venue.close();
+  });
+});

@@ -1,0 +1,41 @@
+import type { MobileAppConfiguration, UserDetails } from '../src/core/records';
+
+/** One event as its organiser made it. The platform publishes it; the app never sees this form. */
+export interface EventContent {
+  /** `UserDetails` is null, and storage ids are left out: publishing gives them. */
+  configuration: MobileAppConfiguration;
+  /** Data of the components that have any, by component id. */
+  componentData: Record<string, unknown>;
+  /** The attendee directory. */
+  attendees: unknown[];
+  accounts: Account[];
+  /** What people type to open the event. */
+  appCode: string;
+  eventSlug: string;
+  slug: string;
+  /** The organiser has withdrawn the event. */
+  deleted?: boolean;
+  /** Draws the picture at this path as SVG, or answers null. Its address is `<origin>/pictures/<path>`. */
+  picture(path: string): string | null;
+  /** The PDF file of this name, or null. Its address is `<origin>/documents/<name>`. */
+  document?(name: string): Uint8Array | null;
+}
+
+/** What an event is made from. `now` is in milliseconds since 1970. */
+export type CreateEvent = (options: {
+  origin: string;
+  now: number;
+  attendees?: number;
+  sessions?: number;
+}) => EventContent;
+
+/** Someone who can sign in. */
+export interface Account {
+  email: string;
+  password: string;
+  /** For sign-in links. */
+  token: string;
+  details: Omit<UserDetails, 'SessionId'>;
+  /** Data made for this attendee alone, by component id and data name. */
+  contactData: { componentId: string; name: string; data: unknown }[];
+}

@@ -1,0 +1,243 @@
+import type { MobileAppComponent } from '../../src/core/records';
+import { FILTER_TAGS } from './companies/records';
+import { idOf } from './ids';
+import { LIBRARY_KEYWORDS, LIBRARY_THEMES } from './pages/library';
+import { ALL_CATEGORIES } from './people/categories';
+
+/** Dark signs on pale ground in the same hue: readable as tiles, tabs, rows and menu entries alike. */
+const COLOURS = {
+  leaf: { sign: '#2C6B47', ground: '#D9EBD3' },
+  water: { sign: '#1F5F7A', ground: '#D3E7EC' },
+  clay: { sign: '#A63F22', ground: '#F8DDD0' },
+  sun: { sign: '#8A5A00', ground: '#FBE8BF' },
+  plum: { sign: '#6B4268', ground: '#EBDDEA' },
+};
+const INK = '#17342C';
+
+interface Entry {
+  type: string;
+  heading: string;
+  icon: string;
+  colour: keyof typeof COLOURS;
+  /** The name under which devices keep its data. */
+  data?: string;
+  /** Who may open it, when that isn't everybody. Others see the entry, locked, only where "All" is among them. */
+  onlyFor?: string[];
+  /** Settings that only this type of component has. */
+  settings?: Partial<MobileAppComponent> & Record<string, unknown>;
+}
+
+const DELEGATES = ['All'];
+const EXHIBITORS = ['Exhibitors'];
+
+/** In the order in which attendees need them. */
+const ENTRIES = {
+  programme: {
+    type: 'Agenda',
+    heading: 'Programme',
+    icon: 'calendar-alt',
+    colour: 'leaf',
+    data: 'Agendas',
+    settings: { UseAgendaColor: true, IncludeKeywords: true, IncludePresentingAuthors: true },
+  },
+  myAgenda: {
+    type: 'MyAgenda',
+    heading: 'My Agenda',
+    icon: 'bookmark',
+    colour: 'leaf',
+    data: 'MyAgendas',
+    onlyFor: DELEGATES,
+    settings: {
+      UseAgendaColor: true,
+      Show: ['AgendaSessions', 'Functions', 'Accommodation', 'Travel', 'Presentations', 'Meetings', 'BreakActivity'],
+    },
+  },
+  speakers: {
+    type: 'Speakers',
+    heading: 'Speakers',
+    icon: 'microphone',
+    colour: 'clay',
+    data: 'Speakers',
+    settings: { DisplayOrder: 'FirstName', IncludePhoto: true, IncludePresentingAuthors: true, ShowAds: true },
+  },
+  attendees: {
+    type: 'Attendees',
+    heading: 'Who’s Here',
+    icon: 'users',
+    colour: 'plum',
+    data: 'Attendees',
+    onlyFor: DELEGATES,
+    settings: { DisplayOrder: 'LastName', IncludePhoto: true },
+  },
+  meet: {
+    type: 'ScanContacts',
+    heading: 'Meet',
+    icon: 'comments',
+    colour: 'plum',
+    data: 'MeetingHubContacts',
+    onlyFor: DELEGATES,
+    settings: {
+      DisableFreeCall: false,
+      DisableMeetings: false,
+      ScanInstructions: 'Scan the code on a badge to connect.',
+    },
+  },
+  exhibition: {
+    type: 'Exhibitors',
+    heading: 'Market Hall',
+    icon: 'store',
+    colour: 'sun',
+    data: 'Exhibitors',
+    settings: {
+      IncludePhoto: true,
+      IncludeSocialMedia: true,
+      EnableFaqWidget: true,
+      EnableRequestInfo: true,
+      ExhibitorFilterMarketingTags: FILTER_TAGS,
+      ShowAds: true,
+    },
+  },
+  partners: {
+    type: 'Sponsors',
+    heading: 'Partners',
+    icon: 'seedling',
+    colour: 'sun',
+    data: 'Sponsors',
+    settings: { IncludePhoto: true, IncludeSocialMedia: true, ShowAds: true },
+  },
+  news: {
+    type: 'News',
+    heading: 'News',
+    icon: 'newspaper',
+    colour: 'water',
+    data: 'NewsItems',
+    settings: { ShowAds: true },
+  },
+  notices: { type: 'Alerts', heading: 'Notices', icon: 'bell', colour: 'water', data: 'Alerts' },
+  wall: {
+    type: 'SocialWall',
+    heading: 'The Wall',
+    icon: 'camera-retro',
+    colour: 'plum',
+    onlyFor: DELEGATES,
+    settings: { AllowPhotoUploads: true, moderatePosts: false, ...postColours() },
+  },
+  leafHunt: {
+    type: 'Gamification',
+    heading: 'Leaf Hunt',
+    icon: 'trophy',
+    colour: 'clay',
+    data: 'Gamifications',
+    onlyFor: DELEGATES,
+  },
+  library: {
+    type: 'ResourceGallery',
+    heading: 'Library',
+    icon: 'book-open',
+    colour: 'sun',
+    data: 'ResourceGalleryDocuments',
+    settings: {
+      EnablePosterGallery: true,
+      PosterGalleryName: 'Posters',
+      EnablePresenterGallery: true,
+      PresenterGalleryName: 'Handouts',
+      EnableExhibitorGallery: true,
+      ExhibitorGalleryName: 'Brochures',
+      EnableOnDemandSessionGallery: true,
+      OnDemandSessionGalleryName: 'Recordings',
+      PosterSessionDisplayOptions: [{ Item1: 'Authors' }, { Item1: 'Bio' }, { Item1: 'Theme' }],
+      Keywords: LIBRARY_KEYWORDS,
+      ThemeSubThemes: LIBRARY_THEMES,
+      RegistrationTypeGroups: ALL_CATEGORIES,
+    },
+  },
+  venue: {
+    type: 'Information',
+    heading: 'Getting Here',
+    icon: 'map-marked-alt',
+    colour: 'water',
+    data: 'Informations',
+    settings: { ShowPageBanner: true },
+  },
+  practical: {
+    type: 'Information',
+    heading: 'Good to Know',
+    icon: 'info-circle',
+    colour: 'water',
+    data: 'Informations',
+  },
+  delegateGuide: {
+    type: 'Information',
+    heading: 'Delegate Guide',
+    icon: 'key',
+    colour: 'leaf',
+    data: 'Informations',
+    onlyFor: DELEGATES,
+  },
+  standGuide: {
+    type: 'Information',
+    heading: 'Stand Guide',
+    icon: 'boxes',
+    colour: 'sun',
+    data: 'Informations',
+    onlyFor: EXHIBITORS,
+  },
+  help: { type: 'Contacts', heading: 'Help', icon: 'life-ring', colour: 'clay', data: 'Contacts' },
+  settings: {
+    type: 'AttendeeAppConsent',
+    heading: 'My Settings',
+    icon: 'user-cog',
+    colour: 'plum',
+    onlyFor: DELEGATES,
+    settings: { PrivacyDefault: 'FullDetails' },
+  },
+} satisfies Record<string, Entry>;
+
+export type ComponentName = keyof typeof ENTRIES;
+
+const NAMES = Object.keys(ENTRIES) as ComponentName[];
+
+export const componentIdOf = (name: ComponentName) => idOf(`component ${name}`);
+
+export const components = () => NAMES.map((name) => componentRecord(name, ENTRIES[name]));
+
+/** What a signed-in attendee may open beyond the public pages. */
+export const visibleComponentIds = ({ isExhibitor }: { isExhibitor: boolean }) =>
+  NAMES.filter((name) => {
+    const { onlyFor }: Entry = ENTRIES[name];
+    return onlyFor && (isExhibitor || onlyFor !== EXHIBITORS);
+  }).map(componentIdOf);
+
+function componentRecord(name: ComponentName, entry: Entry): MobileAppComponent {
+  const { sign, ground } = COLOURS[entry.colour];
+  return {
+    Id: componentIdOf(name),
+    Type: entry.type,
+    Heading: entry.heading,
+    Icon: { CssClass: '', CssClassPro: `fa fa-${entry.icon}` },
+    UseDefaultIconSettings: false,
+    IconColor: sign,
+    IconBorderColor: ground,
+    IconBackgroundColor: ground,
+    IconTextColor: INK,
+    SelectedIconColor: '#FFFFFF',
+    SelectedIconBackgroundColor: sign,
+    RequiresLogin: entry.onlyFor !== undefined,
+    Visibility: entry.onlyFor ?? DELEGATES,
+    ComponentDataField: entry.data ?? '',
+    ShowAds: false,
+    ShowPageBanner: false,
+    DynamicDocumentId: null,
+    ...entry.settings,
+  };
+}
+
+function postColours() {
+  const colours = [...Object.values(COLOURS), { sign: INK, ground: '#F0E4CC' }];
+  return Object.fromEntries(
+    colours.flatMap(({ sign, ground }, index) => [
+      [`Post${index + 1}BackgroundColor`, ground],
+      [`Post${index + 1}TextColor`, sign],
+    ]),
+  );
+}

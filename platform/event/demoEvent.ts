@@ -1,0 +1,85 @@
+import type { Account, CreateEvent } from '../EventContent';
+import { exhibitorRecords, sponsorRecords } from './companies/records';
+import { type ComponentName, componentIdOf, components } from './components';
+import { EventCalendar } from './EventCalendar';
+import { MESSAGES } from './messages';
+import { contactRecords } from './pages/contacts';
+import { drawDocument } from './pages/documents';
+import { DELEGATE_PAGE, EXHIBITOR_PAGE, informationRecords, PRACTICAL_PAGE, venuePage } from './pages/information';
+import { leafHunt } from './pages/leafHunt';
+import { libraryRecords } from './pages/library';
+import { alertRecords, newsRecords } from './pages/messagesToAll';
+import { SESSION_SURVEY } from './pages/surveys';
+import { ACCOUNT_HOLDERS, accountOf } from './people/accounts';
+import { attendeesOf } from './people/attendees';
+import { directories } from './people/directory';
+import { MyAgendaWriter } from './people/myAgenda';
+import { speakerRecords } from './people/speakerRecords';
+import { drawPicture } from './pictures/drawPicture';
+import { adverts, preferences } from './preferences';
+import { type AgendaItem, agendaOf } from './programme/agenda';
+
+const USUAL_ATTENDEES = 80;
+
+/** Kerb & Canopy: three days in Copenhagen about streets and trees, the second of which is today. */
+export const demoEvent: CreateEvent = ({ origin, now, attendees = USUAL_ATTENDEES, sessions }) => {
+  const calendar = new EventCalendar(now);
+  const agenda = agendaOf(origin, calendar, sessions);
+  const people = directories(origin, attendeesOf(Object.values(ACCOUNT_HOLDERS), attendees));
+  return {
+    appCode: 'CANOPY',
+    eventSlug: 'kerb-canopy',
+    slug: 'app',
+    configuration: {
+      MobileAppPreferences: preferences(origin, calendar),
+      MobileAppComponents: components(),
+      UserDetails: null,
+      MobileAppAds: adverts(origin),
+      SurveyConfigurations: [SESSION_SURVEY],
+      WebApiUri: origin,
+      TenantAlias: 'demo',
+      Messages: MESSAGES,
+      LiveHostFeedStreamName: '',
+      ServerVersion: 1,
+    },
+    componentData: componentData(origin, now, agenda, people),
+    attendees: people.contacts,
+    accounts: accounts(origin, calendar, agenda),
+    document: drawDocument,
+    picture: (path) => drawPicture(path, `Copenhagen, ${calendar.dates} ${calendar.year}`),
+  };
+};
+
+function componentData(origin: string, now: number, agenda: AgendaItem[], people: ReturnType<typeof directories>) {
+  const data: Partial<Record<ComponentName, unknown>> = {
+    programme: agenda,
+    speakers: speakerRecords(origin, agenda),
+    attendees: people.browsed,
+    meet: people.meetingHub,
+    exhibition: exhibitorRecords(origin),
+    partners: sponsorRecords(origin),
+    news: newsRecords(origin, now),
+    notices: alertRecords(now),
+    leafHunt: leafHunt(origin),
+    library: libraryRecords(origin, agenda),
+    venue: informationRecords(venuePage(origin)),
+    practical: informationRecords(PRACTICAL_PAGE),
+    delegateGuide: informationRecords(DELEGATE_PAGE),
+    standGuide: informationRecords(EXHIBITOR_PAGE),
+    help: contactRecords(origin),
+  };
+  return Object.fromEntries(
+    Object.entries(data).map(([name, records]) => [componentIdOf(name as ComponentName), records]),
+  );
+}
+
+function accounts(origin: string, calendar: EventCalendar, agenda: AgendaItem[]): Account[] {
+  const writer = new MyAgendaWriter(origin, calendar, agenda);
+  const { ida, mateo, greta } = ACCOUNT_HOLDERS;
+  const myAgenda = (data: unknown[]) => [{ componentId: componentIdOf('myAgenda'), name: 'MyAgendas', data }];
+  return [
+    accountOf(ida, origin, agenda, myAgenda(writer.fullProgramme())),
+    accountOf(mateo, origin, agenda, myAgenda(writer.shortProgramme('ida'))),
+    accountOf(greta, origin, agenda, myAgenda([])),
+  ];
+}

@@ -1,0 +1,41 @@
+import { idOf } from '../ids';
+import type { AgendaItem } from '../programme/agenda';
+import { personRecord, socialMediaOf } from './Person';
+import { SPEAKERS, type SpeakerName } from './speakers';
+
+/** A speaker as the sessions list them. */
+export function speakerCard(origin: string, name: SpeakerName) {
+  const { biography, ...speaker } = SPEAKERS[name];
+  return { ...personRecord(origin, { name, category: 'Speaker', ...speaker }), Biography: biography };
+}
+
+/** The speakers with what they present, in the order of the programme. */
+export function speakerRecords(origin: string, agenda: AgendaItem[]) {
+  return (Object.keys(SPEAKERS) as SpeakerName[]).map((name) => {
+    const card = speakerCard(origin, name);
+    return {
+      ...card,
+      SocialMedia: socialMediaOf(name),
+      Presentations: agenda
+        .filter((item) => item.SessionSpeakers.some((speaker) => speaker.Id === card.Id))
+        .sort((one, other) => one.EventTimeZoneStartDate - other.EventTimeZoneStartDate)
+        .map((item) => presentationOf(item, card.Id)),
+    };
+  });
+}
+
+function presentationOf(item: AgendaItem, speakerId: string) {
+  return {
+    Id: idOf(`presentation ${item.AgendaItemId} ${speakerId}`),
+    AgendaItemId: item.AgendaItemId,
+    Date: item.Date,
+    DateString: item.DateString,
+    StartTime: item.StartTime,
+    EndTime: item.EndTime,
+    Name: item.Name,
+    Location: item.Location,
+    Title: item.Name,
+    PresentationAttachedDocuments:
+      item.SessionSpeakers.find(({ Id }) => Id === speakerId)?.PresentationAttachedDocuments ?? [],
+  };
+}

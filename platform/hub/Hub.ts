@@ -1,0 +1,96 @@
+import type { Account } from '../EventContent';
+import type { Sessions } from '../rest/Sessions';
+import { Refusal } from '../webServer';
+import type { HubConnection } from './HubConnection';
+import { HubServer, type Invocation } from './HubServer';
+
+const RELAY_HUB = 'virtualattendeerelayhub';
+const PORTAL_HUB = 'virtualattendeeportalhub';
+
+/** What attendees tell a group, and the event that its members hear. */
+const RELAYED = new Map([
+  ['addChatMessage', 'chatMessageAdded'],
+  ['addMeetingHubChatMessage', 'chatMessageAdded'],
+  ...[
+    'attendeeRoomInvitation',
+    'breakoutRoomParticipantHandRaised',
+    'breakoutRoomParticpantMuteStatusChanged',
+    'eventStreamMessage',
+    'eventStreamTagMessage',
+    'exhibitionPresentationParticipantUpdated',
+    'favoriteItemsUpdated',
+    'meetingHubCallMessage',
+    'meetingHubConnectionMessage',
+    'presentationParticipantHandRaised',
+    'raisedHand',
+    'roomMessage',
+  ].map((name): [string, string] => [name, name]),
+]);
+
+/** Groups of one attendee's own devices end with the contact id. */
+const PERSONAL_GROUP = /^(?:favoriteItems|agendaItemCheckInsCheckOuts|meetingHubConnection|meetingHubCall)_(.+)$/;
+
+/** The event's live connection: groups of devices, and what is said to them. */
+export class Hub extends HubServer {
+  constructor(
+    sessions: Sessions,
+    private readonly accounts: Account[],
+  ) {
+    super(sessions);
+  }
+
+  /** Tells a group's members, as the organiser's tools do. Fields begin with a capital letter. */
+  send(groupId: string, event: string, fields: object = {}, except?: HubConnection) {
+    for (const member of this.members(groupId)) {
+      if (member !== except) member.tell(RELAY_HUB, event, { GroupId: groupId, ...fields });
+    }
+  }
+
+  protected override invoke(caller: HubConnection, invocation: Invocation) {
+    const groupId = String(invocation.fields.groupId ?? '');
+    if (!groupId) throw new Refusal(400, 'The group is missing.');
+    if (invocation.hub === RELAY_HUB) this.changeGroups(caller, groupId, invocation);
+    else if (invocation.hub === PORTAL_HUB) this.relay(caller, groupId, invocation);
+    else throw new Refusal(404, 'There is no such hub.');
+  }
+
+  private changeGroups(caller: HubConnection, groupId: string, { method, fields }: Invocation) {
+    switch (method) {
+      case 'joinMeetingHubGroup':
+        this.checkContactToken(fields.contactToken);
+        return join(caller, groupId);
+      case 'joinGroup':
+        return join(caller, groupId);
+      case 'leaveGroup':
+        return caller.groups.delete(groupId);
+      default:
+        throw new Refusal(404, 'The hub has no such method.');
+    }
+  }
+
+  private relay(sender: HubConnection, groupId: string, { method, fields }: Invocation) {
+    const event = RELAYED.get(method);
+    if (!event) throw new Refusal(404, 'The hub has no such method.');
+    // The token proves who the sender is: it is for the platform alone.
+    const said = Object.entries(fields).filter(([name]) => name !== 'contactToken');
+    const heard = Object.fromEntries(said.map(([name, value]) => [capitalised(name), value]));
+    // A device need not be told what it has just done itself.
+    const except = ownerOf(groupId) === sender.contactId ? sender : undefined;
+    this.send(groupId, event, heard, except);
+  }
+
+  private checkContactToken(token: unknown) {
+    const isKnown = token && this.accounts.some(({ details }) => details.ContactToken === token);
+    if (!isKnown) throw new Refusal(403, 'Nobody has this contact token.');
+  }
+}
+
+function join(caller: HubConnection, groupId: string) {
+  const owner = ownerOf(groupId);
+  if (owner !== null && owner !== caller.contactId) throw new Refusal(403, 'This group belongs to somebody else.');
+  caller.groups.add(groupId);
+}
+
+const ownerOf = (groupId: string) => PERSONAL_GROUP.exec(groupId)?.[1] ?? null;
+
+const capitalised = (name: string) => name.charAt(0).toUpperCase() + name.slice(1);

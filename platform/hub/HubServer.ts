@@ -1,0 +1,138 @@
+import type { IncomingMessage, Server } from 'node:http';
+import type { Duplex } from 'node:stream';
+import { type WebSocket, WebSocketServer } from 'ws';
+import type { Sessions } from '../rest/Sessions';
+import { Refusal } from '../webServer';
+import { createToken, readToken } from './connectionToken';
+import { HubConnection } from './HubConnection';
+import { sessionIdOf } from './hubCookie';
+
+/** A device calls a method of one of the hubs. */
+export interface Invocation {
+  /** In small letters. */
+  hub: string;
+  method: string;
+  fields: Record<string, unknown>;
+}
+
+/** In seconds, as clients are told. */
+const KEEP_ALIVE_TIMEOUT = 20;
+const DISCONNECT_TIMEOUT = 30;
+const CONNECT_TIMEOUT = 5;
+
+const LARGEST_MESSAGE = 64 * 1024;
+const UNSUPPORTED_DATA = 1003;
+
+/** Speaks the SignalR 2 protocol over WebSockets, whatever the hubs are about. */
+export abstract class HubServer {
+  private readonly connections = new Map<string, HubConnection>();
+  private readonly sockets = new WebSocketServer({ noServer: true, maxPayload: LARGEST_MESSAGE });
+  private readonly heartbeat = setInterval(() => this.beat(), (KEEP_ALIVE_TIMEOUT / 2) * 1000);
+
+  constructor(private readonly sessions: Sessions) {}
+
+  /** Throws a `Refusal` when the caller may not. */
+  protected abstract invoke(caller: HubConnection, invocation: Invocation): void;
+
+  /** The ordinary requests around a connection. */
+  answer(request: Request, path: string) {
+    switch (path) {
+      case 'negotiate':
+        return Response.json(this.negotiate(request));
+      case 'start':
+        return Response.json({ Response: 'started' });
+      case 'ping':
+        return Response.json({ Response: 'pong' });
+      case 'abort':
+        return this.abort(new URL(request.url).searchParams.get('connectionToken'));
+      default:
+        throw new Refusal(404, 'The hub has no such address.');
+    }
+  }
+
+  listen(server: Server) {
+    server.on('upgrade', (request, socket, head) => this.accept(request, socket, head));
+  }
+
+  members(groupId: string) {
+    return [...this.connections.values()].filter(({ groups }) => groups.has(groupId));
+  }
+
+  dropAll() {
+    for (const connection of this.connections.values()) connection.drop();
+  }
+
+  close() {
+    clearInterval(this.heartbeat);
+    this.dropAll();
+  }
+
+  private negotiate(request: Request) {
+    const account = this.sessions.find(sessionIdOf(request));
+    return {
+      Url: '/signalr',
+      ConnectionToken: createToken(account?.details.Id ?? ''),
+      KeepAliveTimeout: KEEP_ALIVE_TIMEOUT,
+      DisconnectTimeout: DISCONNECT_TIMEOUT,
+      TransportConnectTimeout: CONNECT_TIMEOUT,
+      TryWebSockets: true,
+      ProtocolVersion: '2.1',
+    };
+  }
+
+  private abort(token: string | null) {
+    const device = readToken(token);
+    if (device) {
+      this.connections.get(device.connectionId)?.drop();
+      this.connections.delete(device.connectionId);
+    }
+    return new Response();
+  }
+
+  private accept(request: IncomingMessage, socket: Duplex, head: Buffer) {
+    const [, action, query] = /^\/signalr\/(connect|reconnect)\?(.*)$/.exec(request.url ?? '') ?? [];
+    if (!action) return; // The development server has sockets of its own.
+    const parameters = new URLSearchParams(query);
+    const device = readToken(parameters.get('connectionToken'));
+    if (!device) return socket.destroy();
+    this.sockets.handleUpgrade(request, socket, head, (webSocket) => {
+      const lastReceived = Number(parameters.get('messageId'));
+      const connection = this.connections.get(device.connectionId) ?? new HubConnection(device.contactId, lastReceived);
+      this.connections.set(device.connectionId, connection);
+      webSocket.on('message', (text) => this.hear(connection, webSocket, String(text)));
+      webSocket.on('error', (failure) => console.error('A hub connection failed:', failure.message));
+      if (action === 'connect') webSocket.send(JSON.stringify({ C: '0', S: 1, M: [] }));
+      connection.open(webSocket, lastReceived);
+    });
+  }
+
+  private hear(caller: HubConnection, socket: WebSocket, text: string) {
+    const invocation = readInvocation(text);
+    if (!invocation) return socket.close(UNSUPPORTED_DATA);
+    const { id } = invocation;
+    try {
+      this.invoke(caller, invocation);
+      socket.send(JSON.stringify({ I: id }));
+    } catch (failure) {
+      if (!(failure instanceof Refusal)) console.error(failure);
+      const reason = failure instanceof Refusal ? failure.message : 'The platform failed.';
+      socket.send(JSON.stringify({ I: id, E: reason }));
+    }
+  }
+
+  private beat() {
+    for (const [id, connection] of this.connections) {
+      if (connection.isLostFor(DISCONNECT_TIMEOUT * 1000)) this.connections.delete(id);
+      else connection.keepAlive();
+    }
+  }
+}
+
+function readInvocation(text: string) {
+  try {
+    const { I, H, M, A } = JSON.parse(text);
+    return { id: I, hub: String(H), method: String(M), fields: { ...A[0] } as Record<string, unknown> };
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,23 @@
+import { h, render } from 'preact';
+import { setAppConfiguration } from '../../src/core/app';
+import type { HubEvent } from '../../src/core/hub/hubEvents';
+import type { LoginResponse, MobileAppConfiguration } from '../../src/core/records';
+import * as live from '../../src/core/VirtualAttendeeConnectionHelper';
+import { Boxes } from '../../src/ui/boxes';
+
+/** The app's own live connection and message boxes on an otherwise foreign page, for the hub's test to drive. */
+
+export { live };
+
+/** The items that messages were about, in the order of their arrival. */
+export const heard: unknown[] = [];
+
+export const listen = (event: HubEvent) => live.on(event, ({ ItemId }) => heard.push(ItemId));
+
+export async function signIn(action: string, credentials: Record<string, string>, event: MobileAppConfiguration) {
+  const reply = await fetch(action, { method: 'POST', body: new URLSearchParams(credentials) });
+  const { UserDetails }: LoginResponse = (await reply.json()).data;
+  setAppConfiguration({ ...event, UserDetails });
+}
+
+export const showBoxes = () => render(h(Boxes, {}), document.body);

@@ -1,0 +1,92 @@
+/** @jsxRuntime automatic @jsxImportSource preact */
+import type { ComponentChild } from 'preact';
+import type { MobileAppComponent } from '../../src/core/records';
+import type { EventContent } from '../EventContent';
+import { recordsOf } from './changes';
+
+interface Props {
+  event: EventContent;
+  component: MobileAppComponent;
+}
+
+/** A component's settings and records, as the app reads them. */
+export function ComponentPage({ event, component }: Props) {
+  const records = recordsOf(event, component.Id);
+  return (
+    <>
+      <section>
+        <h1>{component.Heading}</h1>
+        <details>
+          <summary>Settings</summary>
+          <JsonForm component={component} action="settings" value={component} />
+        </details>
+      </section>
+      {records ? (
+        <Records component={component} records={records} />
+      ) : (
+        <section>
+          <h2>Content</h2>
+          <JsonForm component={component} action="data" value={event.componentData[component.Id]} />
+        </section>
+      )}
+    </>
+  );
+}
+
+function Records({ component, records }: { component: MobileAppComponent; records: unknown[] }) {
+  return (
+    <section>
+      <h2>Records ({records.length})</h2>
+      {records.map((record, position) => (
+        <details key={position}>
+          <summary>{titleOf(record)}</summary>
+          <JsonForm component={component} action="record" value={record} position={position}>
+            <button type="submit" name="remove">
+              Remove
+            </button>
+          </JsonForm>
+        </details>
+      ))}
+      <details>
+        <summary>Add a record</summary>
+        <JsonForm component={component} action="record" value={records.at(-1) ?? {}} position={records.length} />
+      </details>
+    </section>
+  );
+}
+
+interface JsonFormProps {
+  component: MobileAppComponent;
+  action: string;
+  value: unknown;
+  position?: number;
+  children?: ComponentChild;
+}
+
+function JsonForm({ component, action, value, position, children }: JsonFormProps) {
+  const json = JSON.stringify(value, null, 2);
+  return (
+    <form method="post" action={`/organiser/${action}`}>
+      <input type="hidden" name="page" value={`components/${component.Id}`} />
+      <input type="hidden" name="component" value={component.Id} />
+      {position !== undefined && <input type="hidden" name="position" value={position} />}
+      <textarea name="json" rows={Math.min(json.split('\n').length, 30)} aria-label="JSON">
+        {json}
+      </textarea>
+      <div class="row">
+        <button type="submit">Publish</button>
+        {children}
+      </div>
+    </form>
+  );
+}
+
+/** What records of one kind or another are called by. */
+const NAMES = ['Name', 'DisplayName', 'Heading', 'HeadLine', 'Title', 'FirstName', 'LastName', 'Organization'];
+const TITLE_LENGTH = 80;
+
+function titleOf(record: unknown) {
+  const members = Object(record) as Record<string, unknown>;
+  const title = NAMES.map((name) => members[name]).filter(Boolean);
+  return (title.join(' ') || JSON.stringify(record)).slice(0, TITLE_LENGTH);
+}

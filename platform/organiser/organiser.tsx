@@ -1,0 +1,65 @@
+/** @jsxRuntime automatic @jsxImportSource preact */
+import type { ComponentChild } from 'preact';
+import { renderToString } from 'preact-render-to-string';
+import type { RunningEvent } from '../RunningEvent';
+import { Refusal } from '../webServer';
+import { actions } from './actions';
+import { ComponentPage } from './ComponentPage';
+import { changes } from './changes';
+import { OverviewPage } from './OverviewPage';
+import { style } from './style';
+
+/** The page on which somebody plays the event's organiser. */
+export async function answerOrganiser(event: RunningEvent, request: Request, path: string) {
+  if (request.method === 'POST') return change(event, path, new URLSearchParams(await request.text()));
+  if (!path) return page(event, <OverviewPage event={event} />);
+  const component = event.content.configuration.MobileAppComponents.find(({ Id }) => path === `components/${Id}`);
+  if (!component) throw new Refusal(404, 'No such page.');
+  return page(event, <ComponentPage event={event.content} component={component} />);
+}
+
+/** Afterwards the browser is back on the page with the form. */
+async function change(event: RunningEvent, name: string, form: URLSearchParams) {
+  const act = actions.get(name);
+  if (act) {
+    await act(event, form);
+    return backTo(form);
+  }
+  const apply = changes.get(name);
+  if (!apply) throw new Refusal(404, 'No such change.');
+  try {
+    event.publication.publish((content) => apply(content, form));
+  } catch (failure) {
+    if (failure instanceof Refusal) return page(event, <section>{failure.message}</section>, failure.status);
+    throw failure;
+  }
+  return backTo(form);
+}
+
+function backTo(form: URLSearchParams) {
+  const location = `/organiser/${encodeURI(form.get('page') ?? '')}`;
+  return new Response(null, { status: 303, headers: { location } });
+}
+
+function page(event: RunningEvent, content: ComponentChild, status = 200) {
+  const title = event.content.configuration.MobileAppPreferences.ApplicationName;
+  const html = renderToString(
+    <html lang="en">
+      <head>
+        <meta charset="utf-8" />
+        <meta name="viewport" content="width=device-width, initial-scale=1" />
+        <title>{`Organiser · ${title}`}</title>
+        <style dangerouslySetInnerHTML={{ __html: style }} />
+      </head>
+      <body>
+        <header>
+          <a href="/organiser">{title}</a>
+          <a href={`/${event.content.eventSlug}`}>Open the app</a>
+        </header>
+        <main>{content}</main>
+      </body>
+    </html>,
+  );
+  const headers = { 'content-type': 'text/html; charset=utf-8' };
+  return new Response(`<!doctype html>${html}`, { status, headers });
+}

@@ -1,0 +1,28 @@
+import { randomUUID } from 'node:crypto';
+import type { Account } from '../EventContent';
+import { secretFor } from '../secrets';
+
+/** Who is signed in. A session id proves itself by its signature, so it holds when the platform starts again. */
+export class Sessions {
+  private readonly ended = new Set<string>();
+
+  constructor(private readonly accounts: Account[]) {}
+
+  begin(account: Account) {
+    const session = `${account.details.Id}.${randomUUID()}`;
+    return `${session}.${signatureOf(session)}`;
+  }
+
+  /** The attendee whose session this is, or null when it is none, or over. */
+  find(sessionId: string): Account | null {
+    const [contactId, nonce, signature] = sessionId.split('.');
+    if (signature !== signatureOf(`${contactId}.${nonce}`) || this.ended.has(sessionId)) return null;
+    return this.accounts.find((account) => account.details.Id === contactId) ?? null;
+  }
+
+  end(sessionId: string) {
+    this.ended.add(sessionId);
+  }
+}
+
+const signatureOf = (session: string) => secretFor(`session ${session}`);

@@ -1,0 +1,45 @@
+import type { ComponentType } from 'preact';
+import type { Card } from '../navigation/cards/Card';
+import { UpcomingCard } from '../navigation/cards/UpcomingCard';
+import type { CardTable } from '../navigation/pages';
+import { lazily } from './lazily';
+
+const card = (load: () => Promise<ComponentType<{ card: Card }>>) => lazily(load);
+
+/**
+ * The card of each component type. Types that are not listed have none: a component of theirs gets no
+ * entry in the navigation. (`LogIn` and `LogOut` belong to the navigation itself.)
+ */
+export const cards: CardTable = {
+  Attendees: UpcomingCard,
+  Gamification: UpcomingCard,
+  Exhibitors: UpcomingCard,
+  Sponsors: UpcomingCard,
+  Speakers: UpcomingCard,
+  News: UpcomingCard,
+  SocialLeaderBoard: UpcomingCard,
+  Agenda: UpcomingCard,
+  TableAllocation: UpcomingCard,
+  SessionSurvey: UpcomingCard,
+  MyAgenda: UpcomingCard,
+  Meetings: UpcomingCard,
+  MissedMeetings: UpcomingCard,
+  Contacts: UpcomingCard,
+  InAppPurchases: UpcomingCard,
+  Alerts: UpcomingCard,
+  Information: card(async () => (await import('../content/information/InformationCard')).InformationCard),
+  AutoEventCheckIn: UpcomingCard,
+  QrCode: UpcomingCard,
+  Barcode: UpcomingCard,
+  MyPhoto: UpcomingCard,
+  AttendeeAppConsent: UpcomingCard,
+  InteractiveSite: UpcomingCard,
+  SocialWall: UpcomingCard,
+  Twitter: UpcomingCard,
+  ScanContacts: UpcomingCard,
+  EventNotes: UpcomingCard,
+  LiveSupport: UpcomingCard,
+  ResourceGallery: UpcomingCard,
+  ScanLeads: UpcomingCard,
+  ViewLeads: UpcomingCard,
+};

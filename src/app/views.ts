@@ -1,0 +1,10 @@
+import { LoginView } from '../login/LoginView';
+import { lazily } from './lazily';
+
+/** What can fill the screen, by the name that `showView` takes. */
+export const views = {
+  main: lazily(async () => (await import('./Main')).Main),
+  loginview: LoginView,
+  nativeloginview: lazily(async () => (await import('../login/NativeLoginView')).NativeLoginView),
+  splashview: lazily(async () => (await import('../login/SplashView')).SplashView),
+};

@@ -1,0 +1,49 @@
+import type { PictureSettings } from '../shell/Device';
+import { shell } from '../shell/shell';
+import { escapeHtml } from '../ui/Markup';
+import { getMessage } from './app';
+import { logFailure } from './log';
+import * as MessageBox from './MessageBox';
+
+/**
+ * Scanner and camera, for every feature that reads codes or takes pictures. They cover the app, and each leaves a
+ * mark, so that the app knows what it comes back from (`login/phone/resume.ts`).
+ */
+
+/**
+ * Answers null when the attendee gives up. In a browser the code is typed, or comes from a badge reader that types;
+ * with `actionPrompt` there is an Ok for it too.
+ */
+export async function scanCode({ actionPrompt = false } = {}): Promise<string | null> {
+  if (!shell.scanner) return MessageBox.prompt({ title: getMessage('PleaseScanBarcode'), actionPrompt });
+  if (shell.platform === 'Android') localStorage.setItem('scanning', 'yes');
+  try {
+    return (await shell.scanner.scan('Place a barcode inside the scan area')) || null;
+  } catch (error) {
+    return tellFailure(getMessage('ScanningFailed', 'Scanning failed'), error);
+  }
+}
+
+/** Answers null when the attendee gives up, or when there is no picture to be had. */
+export async function getPicture(from: 'camera' | 'library', settings: PictureSettings): Promise<Blob | null> {
+  if (shell.isNative) localStorage.setItem('photoCapturing', 'yes');
+  try {
+    return await (from === 'camera' ? shell.camera.takePicture(settings) : shell.camera.choosePicture(settings));
+  } catch (error) {
+    return tellFailure(getMessage('Error', 'Error'), error);
+  } finally {
+    restoreStatusBar();
+  }
+}
+
+/** What has covered the app can leave the page shifted beneath the status bar. */
+export function restoreStatusBar() {
+  shell.statusBar?.hide();
+  shell.statusBar?.show();
+}
+
+function tellFailure(title: string | null, error: unknown) {
+  logFailure('Using the camera', error);
+  MessageBox.alert(title, escapeHtml(error instanceof Error ? error.message : String(error)));
+  return null;
+}

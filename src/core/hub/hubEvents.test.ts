@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest';
+import { type HubEvent, readHubMessage } from './hubEvents';
+
+test.each<[string, HubEvent, unknown, unknown]>([
+  ['nested data decoded', 'roomMessage', { GroupId: 'g', Data: '{"a":1}' }, { GroupId: 'g', Data: { a: 1 } }],
+  ['malformed nested data', 'roomMessage', { GroupId: 'g', Data: '{"a"' }, null],
+  ['a missing field', 'sessionsUpdated', { Name: 'Opening' }, null],
+  ['a flag that is none', 'liveFeedChanged', { LiveFeedOn: 'yes' }, null],
+  ['fields beyond the known ones', 'sessionsUpdated', { ItemId: 'i', Name: null }, { ItemId: 'i', Name: null }],
+  ['no message at all', 'favoriteItemsUpdated', undefined, null],
+])('a message with %s', (_what, event, message, read) => {
+  expect(readHubMessage(event, message)).toEqual(read);
+});

@@ -1,0 +1,127 @@
+import { getMessage } from '../core/app';
+import { getMobileAppPreferences, loggedIn } from '../core/Helper';
+import { logFailure } from '../core/log';
+import * as MessageBox from '../core/MessageBox';
+import { signedIn, signedInWithPassword, signInCompleted } from '../core/moments';
+import type { LoginResponse } from '../core/records';
+import { instantOf } from '../core/wallClock';
+import { setUserDetails } from '../data/configuration';
+import { addSecureComponentData } from '../data/download';
+import { endSession } from '../data/endSession';
+import * as rest from '../data/rest';
+import { escapeHtml } from '../ui/Markup';
+import { activeView, mask, showView, unmask } from '../ui/screen';
+import { addContactSpecificComponentData } from './attendeeData';
+
+/** Signing in and out. */
+
+const SIGN_IN_TIMEOUT_MS = 300_000;
+const SIGN_OUT_TIMEOUT_MS = 10_000;
+const RESET_PROMPT_HEIGHT = 300;
+const SLIDE_MS = 300;
+
+/** Signs in with a password. Answers, as markup, why the platform refused. */
+export async function onSignInCommand(email: string, password: string): Promise<string | null> {
+  if (!email || !password) return null;
+  mask();
+  const reply = await rest
+    .post<LoginResponse>('Login/Login', { email, password }, { timeout: SIGN_IN_TIMEOUT_MS })
+    .catch((error) => {
+      logFailure('Signing in', error);
+      MessageBox.alert(getMessage('Error'), getMessage('UnableToLogin'));
+      return null;
+    });
+  if (!reply?.UserDetails) {
+    unmask();
+    return reply && refusalText(reply.ErrorMessage);
+  }
+  const attendee = { ...reply.UserDetails, ServerTimeDiff: secondsAhead(reply.UserDetails.ServerUtc) };
+  await setUserDetails(attendee);
+  signedInWithPassword.reach();
+  await completeSignIn(reply);
+  return null;
+}
+
+const WRONG_PASSWORD = 'Invalid username/password';
+
+function refusalText(reason: string | null | undefined) {
+  if (!reason) return WRONG_PASSWORD;
+  return reason === WRONG_PASSWORD ? getMessage('InvalidUsernamePassword', WRONG_PASSWORD) : escapeHtml(reason);
+}
+
+/** How far the server's clock is ahead of the device's. */
+const secondsAhead = (serverUtc?: string) => Math.trunc((instantOf(serverUtc) - Date.now()) / 1000) || 0;
+
+/** Ends every way of signing in, once the device knows the attendee: brings the attendee's data, then shows it. */
+export async function completeSignIn(reply: LoginResponse) {
+  signedIn.reach();
+  addContactSpecificComponentData();
+  await addSecureComponentData(reply);
+  signInSuccess();
+}
+
+function signInSuccess() {
+  unmask();
+  if (activeView.peek() !== 'main') slideToMain();
+  signInCompleted.reach();
+}
+
+function slideToMain() {
+  showView('main');
+  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+  const slide = [{ transform: 'translateX(100%)' }, { transform: 'none' }];
+  document.getElementById('viewport')?.animate(slide, { duration: SLIDE_MS, easing: 'ease-out' });
+}
+
+/** Asks, then signs out, wipes and starts anew. Answers false when the attendee stays. */
+export async function onSignOffCommand(): Promise<boolean> {
+  if (!(await MessageBox.confirm(getMessage('LogOut'), getMessage('LogoutConfirmation')))) return false;
+  mask();
+  if (loggedIn()) await endPlatformSession();
+  await endSession();
+  return true;
+}
+
+/** The attendee leaves in any case; the platform's session ends by itself if it can't be told. */
+async function endPlatformSession() {
+  try {
+    await rest.get('Login/LogOut', {}, { timeout: SIGN_OUT_TIMEOUT_MS, ignoreReply: true });
+  } catch (error) {
+    logFailure('Signing out', error);
+  }
+}
+
+/** Asks for the account's address, to which the platform then sends a way back in. */
+export async function onResetPassword() {
+  const withPin = getMobileAppPreferences()?.AllowAppPin === true;
+  const accountEmail = await MessageBox.prompt({
+    title: withPin ? getMessage('PasswordPinReset', 'Password Reset/Send PIN') : getMessage('PasswordReset'),
+    message: withPin
+      ? getMessage(
+          'EnterYourAccountEmailAddressAndClickOkToSendAPasswordResetEmailAndPinToYourEmailAccount',
+          'Enter your account email address and click OK to send a password reset email and your PIN to your email account',
+        )
+      : getMessage('EnterYourAccountEmailAddressAndClickOkToSendAPasswordResetEmailToYourEmailAccount'),
+    actionPrompt: true,
+    height: RESET_PROMPT_HEIGHT,
+  });
+  if (accountEmail) await resetPassword(accountEmail, withPin);
+}
+
+async function resetPassword(accountEmail: string, withPin: boolean) {
+  mask();
+  try {
+    await rest.get('Login/RequestPasswordReset', { accountEmail }, { ignoreReply: true });
+    const sent = withPin
+      ? getMessage(
+          'APasswordResetEmailIncludingPinWillBeSentToYourInboxShortly',
+          'A password reset email including your PIN will be sent to your inbox shortly.',
+        )
+      : getMessage('APasswordResetEmailWillBeSentToYourInboxShortly');
+    MessageBox.alert(getMessage('Success'), sent);
+  } catch (error) {
+    logFailure('Asking for a password reset', error);
+    MessageBox.alert(getMessage('Error'), getMessage('UnableToResetPassword'));
+  }
+  unmask();
+}

@@ -1,0 +1,141 @@
+import { render } from 'preact';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { getAppConfiguration, setAppConfiguration } from '../core/app';
+import type { MobileAppManifest, MobileAppPreferences, UserDetails } from '../core/records';
+import { removeLocalData } from '../data/ComponentDataHelper';
+import { loadConfiguration, readCachedConfiguration, setUserDetails } from '../data/configuration';
+import { browserShell } from '../shell/browserShell';
+import { useShell } from '../shell/shell';
+import { activeView, showView } from '../ui/screen';
+import { Viewport } from '../ui/Viewport';
+import { checkExistingSession, checkIfRequiresLogin } from './LoginHelper';
+import { checkLaunch } from './NativeAppHelper';
+
+/** What the platform answers, by the last part of the address. */
+let platform: Record<string, unknown>;
+
+vi.stubGlobal('fetch', async (address: string) => {
+  const data = platform[new URL(address, location.href).pathname.split('/').at(-1) ?? ''];
+  if (!data) return new Response(null, { status: 404, statusText: 'Not Found' });
+  return Response.json({ Data: data, data });
+});
+
+const attendee: UserDetails = { Id: 'me', SessionId: 'session', VisibleComponentIds: ['agenda'] };
+
+const configuration = {
+  MobileAppPreferences: { EventId: 'e', ApplicationName: 'Event', NavigationOption: 'List' },
+  MobileAppComponents: [
+    { Id: 'news', Type: 'News', Heading: 'News' },
+    { Id: 'agenda', Type: 'Agenda', Heading: 'Agenda', RequiresLogin: true },
+    { Id: 'leads', Type: 'ScanLeads', Heading: 'Leads', RequiresLogin: true },
+  ],
+  UserDetails: null,
+  WebApiUri: '/',
+  TenantAlias: 'test',
+};
+
+const manifest: MobileAppManifest = {
+  MinAppVersion: null,
+  ConfigurationStorageId: 'configuration',
+  AttendeesStorageId: '',
+  ComponentDataManifests: [],
+};
+
+render(<Viewport views={{}} />, document.body.appendChild(document.createElement('div')));
+
+const boxes = () => Array.from(document.querySelectorAll('dialog'), ({ textContent }) => textContent);
+
+beforeEach(async () => {
+  history.replaceState(null, '', '/?id=ab12&blobUri=/blobs');
+  await removeLocalData();
+  localStorage.clear();
+  showView(null);
+});
+
+interface Start {
+  offline?: true;
+  /** The device holds the event from an earlier start. */
+  cached?: true;
+  manifest?: Partial<MobileAppManifest> | null;
+  preferences?: Partial<MobileAppPreferences>;
+}
+
+const HOUR = 60 * 60 * 1000;
+const tomorrow = Date.now() + 24 * HOUR;
+
+it.each<[what: string, start: Start, view: string | null, box: string | null]>([
+  ['a first start', {}, 'main', null],
+  ['a first start offline', { offline: true }, null, 'has not been previously loaded'],
+  ['a first start without the platform', { manifest: null }, null, 'Unable to connect to server'],
+  ['a later start offline', { offline: true, cached: true }, 'main', null],
+  ['a later start without the platform', { cached: true, manifest: null }, 'main', 'Unable to connect to server'],
+  [
+    'a new configuration that can’t be had',
+    { cached: true, manifest: { ConfigurationStorageId: 'missing' } },
+    'main',
+    'Unable to load application preferences',
+  ],
+  ['a deleted event', { cached: true, manifest: { EventDeleted: true } }, null, 'no longer available'],
+  ['a closed event', { preferences: { OnlineAvailabilityPreference: 'Closed', ClosedMessage: 'Over' } }, null, 'Over'],
+  [
+    'an event that opens tomorrow',
+    { preferences: { OnlineAvailabilityPreference: 'LiveBetweenDates', EventTimeZoneAvailableFromDate: tomorrow } },
+    null,
+    'App is not yet open',
+  ],
+])('%s', async (_, start, view, box) => {
+  const MobileAppPreferences = { ...configuration.MobileAppPreferences, ...start.preferences };
+  platform = {
+    configuration: { ...configuration, MobileAppPreferences },
+    ab12: start.manifest === null ? null : { ...manifest, ...start.manifest },
+  };
+  if (start.cached) await loadConfiguration('configuration');
+  useShell({ ...browserShell, isOnline: () => !start.offline });
+  const before = boxes().length;
+
+  checkExistingSession(await readCachedConfiguration());
+
+  await expect.poll(() => [activeView.value, boxes().length > before]).toEqual([view, box !== null]);
+  if (box) expect(boxes().at(-1)).toContain(box);
+});
+
+it.each([
+  ['a link', '/?id=cd34&blobUri=/blobs'],
+  ['an event code', '/?appCode=OTHER'],
+])('%s to another event takes no one along', async (_, address) => {
+  const other = { AttendeeAppConfigurationId: 'cd34', EventSlug: '', Slug: '', BlobUri: '/blobs', PublicBlobUri: null };
+  platform = { configuration, ab12: manifest, cd34: manifest, fetch: other };
+  await checkExistingSession(null);
+  await setUserDetails(attendee);
+
+  history.replaceState(null, '', address);
+  await checkLaunch();
+  await checkExistingSession(await readCachedConfiguration());
+  expect(getAppConfiguration()?.UserDetails).toBeNull();
+  expect(localStorage.getItem('AttendeeAppId')).toBe('cd34');
+});
+
+it.each([
+  ['signs in by link', { UserDetails: attendee }, 'me'],
+  ['stays signed out after a refused link', { UserDetails: null }, undefined],
+  ['stays signed out when the link can’t be checked', null, undefined],
+])('%s, and shows its token no longer', async (_, TokenLogin, id) => {
+  platform = { configuration, ab12: manifest, TokenLogin };
+  history.replaceState(null, '', `${location.href}&attendeeAppToken=secret`);
+  const before = boxes().length;
+  await checkExistingSession(null);
+  expect(getAppConfiguration()?.UserDetails?.Id).toBe(id);
+  expect([activeView.value, boxes().length > before]).toEqual(['main', id === undefined]);
+  expect(location.href).not.toContain('secret');
+});
+
+it.each([
+  [undefined, null, 'open'],
+  ['news', null, 'open'],
+  ['agenda', null, 'signInFirst'],
+  ['agenda', attendee, 'open'],
+  ['leads', attendee, 'refused'],
+])('component %s for %o: %s', (id, UserDetails, access) => {
+  setAppConfiguration({ ...configuration, UserDetails });
+  expect(checkIfRequiresLogin(configuration.MobileAppComponents.find(({ Id }) => Id === id))).toBe(access);
+});

@@ -1,0 +1,88 @@
+import { getQueryString } from '../core/app';
+import { removeParameterFromUrl } from '../core/Helper';
+import { logFailure } from '../core/log';
+import * as MessageBox from '../core/MessageBox';
+import { settings } from '../core/settings';
+import { mask, unmask } from '../ui/screen';
+
+/** What an event code stands for: which event it is and where its data lies. */
+interface NativeAppContext {
+  AttendeeAppConfigurationId: string;
+  EventSlug: string;
+  Slug: string;
+  BlobUri: string;
+  PublicBlobUri: string | null;
+}
+
+const LOOKUP_TIMEOUT_MS = 30_000;
+
+/** Answers null for a code that belongs to no event. */
+export async function findEvent(appCode: string): Promise<NativeAppContext | null> {
+  const query = new URLSearchParams({ appCode: appCode.replace('#', '__') });
+  if (settings.IsCustomApp && !settings.IsSingleEventCustomApp) {
+    query.set('nativeAttendeeAppBrandId', settings.NativeAttendeeAppBrandId);
+  }
+  const reply = await fetch(`${settings.AttendeeAppNativeAppWebApiUri}nativeapp/fetch?${query}`, {
+    headers: { 'Content-Type': 'application/json' },
+    signal: AbortSignal.timeout(LOOKUP_TIMEOUT_MS),
+  });
+  if (!reply.ok) throw new Error(`The event code lookup answered ${reply.status}`);
+  const { data } = (await reply.json()) as { data: NativeAppContext | null };
+  return data;
+}
+
+/** From now on the app opens this event whenever its address names none. */
+export function storeEvent(event: NativeAppContext) {
+  localStorage.setItem('nativeapp-AttendeeAppConfigurationId', event.AttendeeAppConfigurationId);
+  localStorage.setItem('nativeapp-EventSlug', event.EventSlug);
+  localStorage.setItem('nativeapp-Slug', event.Slug);
+  localStorage.setItem('nativeapp-BlobUri', event.BlobUri);
+  localStorage.setItem('nativeapp-PublicBlobUri', String(event.PublicBlobUri));
+}
+
+/**
+ * Follows an event code in the address. Whatever comes of it, the app goes on with the event that it
+ * knows then. Data of another event is left to the session check, which wipes it.
+ */
+export async function checkLaunch() {
+  const appCode = getQueryString('appCode');
+  if (!appCode) return;
+  mask();
+  try {
+    const event = await findEvent(appCode);
+    if (event) storeEvent(event);
+    else MessageBox.alert('Error', 'Invalid App Code');
+  } catch (error) {
+    logFailure('Looking up the event code', error);
+    MessageBox.alert('Error', 'Unable to connect to server');
+  }
+  unmask();
+}
+
+/** Starts the app anew without its splash, for a reason of its own rather than the attendee's. */
+export function reloadApp() {
+  localStorage.setItem('supressSplash', 'yes');
+  localStorage.setItem('resumeReload', 'yes');
+  localStorage.setItem('lastResumeReload', new Date().toString());
+  const address = ['attendeeAppToken', 'appCode'].reduce(removeParameterFromUrl, location.href);
+  history.replaceState(null, '', address);
+  location.reload();
+}
+
+/**
+ * Compares dotted versions by their numbers: 1 when `left` is higher, -1 when it is lower. Answers
+ * false when one of them is no text.
+ */
+export function versionCompare(left: unknown, right: unknown): -1 | 0 | 1 | false {
+  if (typeof left !== 'string' || typeof right !== 'string') return false;
+  const a = left.split('.').map(valueOfPart);
+  const b = right.split('.').map(valueOfPart);
+  for (let part = 0; part < Math.max(a.length, b.length); part++) {
+    const [ours = 0, theirs = 0] = [a[part], b[part]];
+    if (ours > theirs) return 1;
+    if (ours < theirs) return -1;
+  }
+  return 0;
+}
+
+const valueOfPart = (part: string) => (part ? Number.parseInt(part, 10) : 0);

@@ -1,0 +1,163 @@
+import '../../resources/styles.css';
+import { render } from 'preact';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { returnToIndex, setAppConfiguration } from '../core/app';
+import type { MobileAppComponent, MobileAppConfiguration } from '../core/records';
+import { storeComponentData } from '../data/ComponentDataHelper';
+import { Page } from '../ui/Pages';
+import type { Card } from './cards/Card';
+import { returnAfterSignIn } from './Main';
+import { MainView } from './MainView';
+import { addBadges, badgeOf, incrementBadge } from './MenuHelper';
+import { checkAutoNavigationToItem, setAutoNavigation } from './NavigationHelper';
+
+const component = (Id: string, Type = 'Agenda', more: Partial<MobileAppComponent> = {}): MobileAppComponent => ({
+  Id,
+  Type,
+  Heading: Id,
+  ...more,
+});
+
+const secret = component('secret', 'Agenda', { RequiresLogin: true });
+
+function openEvent(NavigationOption: string, MobileAppComponents: MobileAppComponent[]) {
+  const event: MobileAppConfiguration = {
+    WebApiUri: '',
+    TenantAlias: '',
+    UserDetails: null,
+    MobileAppPreferences: { EventId: '', ApplicationName: 'Event', NavigationOption },
+    MobileAppComponents,
+  };
+  setAppConfiguration(event);
+  render(<MainView cards={{ Agenda: AgendaCard, News: AgendaCard, Alerts: AgendaCard }} pages={{}} />, document.body);
+  return event;
+}
+
+const opened: Card[] = [];
+
+function AgendaCard({ card }: { card: Card }) {
+  opened.push(card);
+  return <Page title={card.component.Heading}>Sessions</Page>;
+}
+
+const shownCard = () => document.querySelector('.card--shown')?.id;
+const depth = () => history.state?.depth ?? 0;
+const goBack = () =>
+  new Promise((resolve) => {
+    addEventListener('popstate', resolve, { once: true });
+    history.back();
+  });
+const tap = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+
+beforeEach(async () => {
+  render(null, document.body);
+  await new Promise((resolve) => setTimeout(resolve, 50)); // the browser may still be going back
+  history.replaceState(null, '');
+  localStorage.clear();
+  returnToIndex.value = null;
+});
+
+describe('a component for signed-in attendees', () => {
+  const ways: [style: string, entry: string][] = [
+    ['DesktopIcons', '#hc_secret button'],
+    ['List', '#homeList button[aria-label^=secret]'],
+    ['SideBar', '#sideMenu button[aria-label^=secret]'],
+    ['BottomNavigation', '.tabBar button[aria-label^=secret]'],
+  ];
+
+  it.each(ways)('asks to sign in first and opens then: %s', async (style, entry) => {
+    const event = openEvent(style, [component('open'), secret]);
+    tap(entry);
+    await vi.waitFor(() => expect(shownCard()).toBe('loginButton'));
+
+    setAppConfiguration({ ...event, UserDetails: { Id: 'me', SessionId: 's', VisibleComponentIds: ['secret'] } });
+    await returnAfterSignIn();
+    await vi.waitFor(() => expect(shownCard()).toBe('compx-secret'));
+    expect(document.getElementById('loginForm')).toBeNull();
+  });
+
+  it('gives way to the first card when it is not for this attendee', async () => {
+    const event = openEvent('DesktopIcons', [component('open'), secret]);
+    tap('#hc_secret button');
+    await vi.waitFor(() => expect(shownCard()).toBe('loginButton'));
+
+    setAppConfiguration({ ...event, UserDetails: { Id: 'me', SessionId: 's', VisibleComponentIds: [] } });
+    await returnAfterSignIn();
+    await vi.waitFor(() => expect(shownCard()).toBe('home'));
+  });
+});
+
+describe('a navigation that a notification asked for', () => {
+  it.each(['DesktopIcons', 'SideBar'])('goes on after the app has started anew: %s', async (style) => {
+    setAutoNavigation('news', 'item');
+    openEvent(style, [component('open'), component('news', 'News')]);
+    await vi.waitFor(() => expect(shownCard()).toBe('compx-news'));
+
+    const asked: (string | undefined)[] = [];
+    checkAutoNavigationToItem((itemId) => asked.push(itemId));
+    checkAutoNavigationToItem((itemId) => asked.push(itemId));
+    expect(asked).toEqual(['item']);
+    expect(localStorage.getItem('currentAutoNavigation')).toBeNull();
+  });
+});
+
+describe('the browser’s Back button', () => {
+  it('goes back page by page, home, and no further', async () => {
+    openEvent('DesktopIcons', [component('one')]);
+    tap('#hc_one button');
+    await vi.waitFor(() => expect(shownCard()).toBe('compx-one'));
+    const card = opened.at(-1) as Card;
+    const stubborn = card.stack.push(() => <Page title="Session">Text</Page>);
+    await vi.waitFor(() => expect(depth()).toBe(2));
+
+    stubborn.mayLeave = () => false;
+    await goBack();
+    await vi.waitFor(() => expect(depth()).toBe(2));
+    expect(card.stack.depth).toBe(2);
+
+    stubborn.mayLeave = () => true;
+    await goBack();
+    await vi.waitFor(() => expect(card.stack.depth).toBe(1));
+    expect(shownCard()).toBe('compx-one');
+
+    await goBack();
+    await vi.waitFor(() => expect(shownCard()).toBe('home'));
+    expect(depth()).toBe(0);
+  });
+});
+
+describe('home icons', () => {
+  it.each([
+    [390, 9, 4, 12.25],
+    [390, 2, 2, 58.5],
+    [820, 9, 4, 64],
+  ])('at %i pixels %i icons stand in %i columns', async (width, count, columns, margin) => {
+    await page.viewport(width, 844);
+    openEvent(
+      'DesktopIcons',
+      Array.from({ length: count - 1 }, (_, index) => component(`icon${index}`)),
+    );
+    const squares = [...document.querySelectorAll('.desktop-button')].map((square) => square.getBoundingClientRect());
+    const [first, second] = squares;
+    expect(squares.filter(({ top }) => top === first?.top)).toHaveLength(columns);
+    expect((second?.left ?? 0) - (first?.right ?? 0)).toBeCloseTo(2 * margin, 1);
+  });
+});
+
+describe('badges', () => {
+  it.each<[string, Record<string, string>, string]>([
+    ['nothing seen yet', {}, '3'],
+    ['some seen', { 'newsCount-other': '3', 'newsCount-news': '1' }, '2'],
+    ['all seen', { 'newsCount-news': '3' }, ''],
+    ['more seen than there is', { 'newsCount-news': '5' }, ''],
+  ])('count what is new: %s', async (_, seen, badge) => {
+    openEvent('List', [component('news', 'News')]);
+    await storeComponentData('NewsItems-news', '[{}, {}, {}]');
+    for (const [key, count] of Object.entries(seen)) localStorage.setItem(key, count);
+    await addBadges();
+    expect(badgeOf('news')).toBe(badge);
+    incrementBadge('news');
+    expect(badgeOf('news')).toBe(String(Number(badge) + 1));
+  });
+});

@@ -1,0 +1,173 @@
+import { batch, computed, effect, signal } from '@preact/signals';
+import { activeComponentId, getAppConfiguration, isOnline, returnToIndex } from '../core/app';
+import type { MobileAppComponent } from '../core/records';
+import { processTrackingPoint } from '../data/TrackingPointsCollector';
+import { onSignOffCommand } from '../login/Login';
+import { checkIfRequiresLogin } from '../login/LoginHelper';
+import { blockTaps } from '../ui/screen';
+import { followBackButton } from './backButton';
+import { Card } from './cards/Card';
+import { LoginCard } from './cards/LoginCard';
+import { type Entry, entriesOf, hasHomeCard } from './entries';
+import { trackPageView } from './kit/AnalyticsHelper';
+import { addBadges } from './MenuHelper';
+import type { CardTable, PageTable } from './pages';
+import { singleFeatureToOpen } from './singleFeature';
+
+/** The panel with the cards, once the attendee may use the event. */
+export const tabpanel = signal<Main | null>(null);
+
+/**
+ * Which card is on screen and which may be. Cards are made when they are first opened and then kept;
+ * where the navigation style has a home screen, that one shows while no card is active.
+ */
+export class Main {
+  readonly active = signal<Card | null>(null);
+  readonly opened = signal<Card[]>([]);
+  /** Where the active card comes from: cards slide in the order in which the navigation lists them. */
+  readonly slide = signal<'none' | 'forward' | 'backward'>('none');
+  readonly entries = computed(() => {
+    const configuration = getAppConfiguration();
+    return configuration ? entriesOf(configuration, (type) => Object.hasOwn(this.cards, type)) : [];
+  });
+  /** How many steps the attendee stands away from the first card. */
+  private readonly depth = computed(() => {
+    const card = this.active.value;
+    if (!card) return 0;
+    return (card.id === this.firstEntry()?.id ? 0 : 1) + card.stack.depth - 1;
+  });
+  private readonly endings: (() => void)[];
+
+  constructor(
+    private readonly cards: CardTable,
+    private readonly pages: PageTable,
+  ) {
+    this.showFirst();
+    this.slide.value = 'none';
+    this.endings = [
+      effect(() => {
+        activeComponentId.value = this.active.value?.component.Id || null;
+      }),
+      followBackButton(this.depth, () => this.back()),
+    ];
+  }
+
+  /** Opens what the start asks for beyond the first card. */
+  start() {
+    const consent = this.forcedConsent();
+    if (consent) this.open(consent);
+    const feature = singleFeatureToOpen(this.entries.peek());
+    if (feature) this.open(feature);
+    addBadges();
+  }
+
+  /** Opens an entry's card, if this attendee may; who is not signed in is asked to do so first. */
+  open(entry: Entry) {
+    if (entry.component.Type === 'LogOut') {
+      this.onLogOff();
+      return;
+    }
+    const access = checkIfRequiresLogin(entry.component);
+    if (access === 'open') this.show(entry);
+    if (access === 'signInFirst') this.askToSignIn(entry);
+  }
+
+  openComponent(component: MobileAppComponent) {
+    const entry = this.entries.peek().find(({ component: { Id } }) => Id === component.Id);
+    if (entry) this.open(entry);
+  }
+
+  /** The home screen, or the first card that this attendee can use. */
+  showFirst() {
+    const entry = this.firstEntry();
+    if (entry) return this.show(entry);
+    this.slide.value = 'backward';
+    this.bringToFront(null);
+  }
+
+  /** One step back: a page, then to the first card. Answers false when there is no way back or the page stays. */
+  async back() {
+    const card = this.active.peek();
+    if (!card || this.depth.peek() === 0) return false;
+    if (card.stack.depth > 1) return card.stack.back();
+    return this.leaveToFirst(card);
+  }
+
+  /** The home button of a card: its page may want to stay. */
+  async leaveToFirst(card: Card) {
+    if (!(await card.stack.top?.mayLeave())) return false;
+    this.showFirst();
+    return true;
+  }
+
+  async onLogOff() {
+    if (!(await onSignOffCommand())) this.showFirst();
+  }
+
+  /** After a sign-in inside the panel: back to what the attendee wanted to open. */
+  followSignIn() {
+    const consent = this.forcedConsent();
+    if (consent) returnToIndex.value = consent.id;
+    const before = this.active.peek();
+    const wanted = this.entries.peek().find(({ id }) => id === returnToIndex.peek());
+    if (wanted) this.open(wanted);
+    if (this.active.peek() === before) this.showFirst();
+    this.opened.value = this.opened.peek().filter(({ component }) => component.Type !== 'LogIn');
+    return addBadges();
+  }
+
+  dispose() {
+    for (const end of this.endings) end();
+  }
+
+  private askToSignIn(entry: Entry) {
+    returnToIndex.value = entry.id;
+    blockTaps();
+    const login = this.entries.peek().find(({ component }) => component.Type === 'LogIn');
+    if (login) this.show(login);
+  }
+
+  private show(entry: Entry) {
+    const { id, position } = entry;
+    const before = this.entries.peek().find((other) => other.id === this.active.peek()?.id);
+    const root = entry.component.Type === 'LogIn' ? LoginCard : this.cards[entry.component.Type];
+    if (before?.id === id || !root) return;
+    const known = this.opened.peek().find((card) => card.id === id);
+    const card = known ?? new Card(entry, root, this.pages);
+    batch(() => {
+      this.slide.value = position > (before?.position ?? 0) ? 'forward' : 'backward';
+      if (!known) this.opened.value = [...this.opened.peek(), card];
+      this.bringToFront(card);
+    });
+  }
+
+  private bringToFront(card: Card | null) {
+    const before = this.active.peek();
+    if (before) before.shown.value = false;
+    if (card) card.shown.value = true;
+    this.active.value = card;
+    if (isOnline()) recordVisit(card);
+  }
+
+  /** Absent where a home screen stands first. */
+  private firstEntry() {
+    const preferences = getAppConfiguration()?.MobileAppPreferences;
+    if (!preferences || hasHomeCard(preferences)) return undefined;
+    const cards = this.entries.value.filter(({ component }) => component.Type !== 'LogOut');
+    return cards.find(({ lock }) => lock === 'open') ?? cards[0];
+  }
+
+  private forcedConsent() {
+    const attendee = getAppConfiguration()?.UserDetails;
+    if (!attendee?.ForceAppConsentOnLogin || !attendee.ForceAppConsentOnLoginNew) return undefined;
+    return this.entries.peek().find(({ component }) => component.Type === 'AttendeeAppConsent');
+  }
+}
+
+function recordVisit(card: Card | null) {
+  processTrackingPoint(`Navigated ${card?.component.Heading ?? 'Home'}`);
+  if (card) trackPageView(card.component.Heading);
+}
+
+/** A step of the moment when a sign-in is complete. */
+export const returnAfterSignIn = () => tabpanel.peek()?.followSignIn();

@@ -1,0 +1,51 @@
+import { signal } from '@preact/signals';
+import { getAppConfiguration } from '../core/app';
+import type { MobileAppComponent } from '../core/records';
+import * as AppCommunicationsHelper from '../data/AppCommunicationsHelper';
+import { getComponentData } from '../data/ComponentDataHelper';
+
+/** The unread badges of the navigation's entries. */
+const badges = signal<Readonly<Record<string, string>>>({});
+
+/** The empty text for none. Components that call this while drawing follow the badge. */
+export const badgeOf = (componentId: string) => badges.value[componentId] ?? '';
+
+/** A count of 0 or less takes the badge away. A blank shows a badge without a number. */
+export function updateBadge(componentId: string, badge: number | string) {
+  const text = typeof badge === 'number' && badge <= 0 ? '' : String(badge);
+  badges.value = { ...badges.peek(), [componentId]: text };
+}
+
+export function incrementBadge(componentId: string) {
+  updateBadge(componentId, (Number.parseInt(badges.peek()[componentId] ?? '', 10) || 0) + 1);
+}
+
+/** Counts again what the attendee has not seen yet. */
+export async function addBadges() {
+  const components = getAppConfiguration()?.MobileAppComponents ?? [];
+  const alerts = components.find(({ Type }) => Type === 'Alerts');
+  countMessages(components.find(({ Type }) => Type === 'Messages'));
+  await Promise.all([
+    alerts && countUnseen(alerts, 'Alert', 'alertCount'),
+    ...components
+      .filter(({ Type }) => Type === 'News')
+      .map((news) => countUnseen(news, 'News', `newsCount-${news.Id}`)),
+  ]);
+}
+
+function countMessages(component: MobileAppComponent | undefined) {
+  const attendee = getAppConfiguration()?.UserDetails;
+  if (!component || !attendee) return;
+  const received = (attendee.Messages ?? 0) + storedCount('pushMessageCount');
+  if (received > 0) updateBadge(component.Id, received - storedCount('messageCount'));
+}
+
+async function countUnseen(component: MobileAppComponent, kind: 'News' | 'Alert', seenKey: string) {
+  const storageId = `${kind === 'News' ? 'NewsItems' : 'Alerts'}-${component.Id}`;
+  const items = await AppCommunicationsHelper.load(await getComponentData<object[]>(storageId), kind, {
+    counting: true,
+  });
+  if (items.length > 0) updateBadge(component.Id, items.length - storedCount(seenKey));
+}
+
+const storedCount = (key: string) => Number.parseInt(localStorage.getItem(key) ?? '', 10) || 0;

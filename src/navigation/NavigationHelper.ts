@@ -1,0 +1,70 @@
+import { getAppConfiguration } from '../core/app';
+import { logFailure } from '../core/log';
+import { reloadApp } from '../login/NativeAppHelper';
+import { hasHomeCard } from './entries';
+import { type Main, tabpanel } from './Main';
+
+/** Opens a component, and possibly one item in it, without a tap: chiefly for a tapped notification. */
+
+interface Target {
+  componentId: string;
+  itemId?: string;
+  /** What to open on the item. */
+  type?: string;
+}
+
+const STORED_TARGET = 'currentAutoNavigation';
+const RESUME_DELAY_MS = 300;
+
+let itemTarget: Target | undefined;
+
+/**
+ * From anywhere but the home screen the app starts anew first, so that the component opens as if it
+ * had been chosen there; `checkAutoNavigation` then goes on.
+ */
+export async function navigateTo(componentId: string, itemId?: string, type?: string) {
+  const main = await whenPanelStands();
+  const configuration = getAppConfiguration();
+  const component = configuration?.MobileAppComponents.find(({ Id }) => Id === componentId);
+  if (!configuration || !component) return;
+  if (main.active.peek() && hasHomeCard(configuration.MobileAppPreferences)) {
+    setAutoNavigation(componentId, itemId, type);
+    return reloadApp();
+  }
+  if (itemId) itemTarget = { componentId, itemId, type };
+  main.openComponent(component);
+}
+
+export function setAutoNavigation(componentId: string, itemId?: string, type?: string) {
+  localStorage.setItem(STORED_TARGET, JSON.stringify({ componentId, itemId, type } satisfies Target));
+}
+
+/** Resumes what was to be opened before the app started anew. A target is followed once, whatever comes of it. */
+export function checkAutoNavigation() {
+  const stored = localStorage.getItem(STORED_TARGET);
+  if (!stored) return;
+  localStorage.removeItem(STORED_TARGET);
+  try {
+    const { componentId, itemId, type } = JSON.parse(stored) as Target;
+    setTimeout(() => navigateTo(componentId, itemId, type), RESUME_DELAY_MS);
+  } catch (error) {
+    logFailure('Resuming a navigation', error);
+  }
+}
+
+/** Hands the item to open to the first screen that has its list ready. */
+export function checkAutoNavigationToItem(open?: (itemId: string | undefined, type: string | undefined) => void) {
+  const target = itemTarget;
+  itemTarget = undefined;
+  if (target) open?.(target.itemId, target.type);
+}
+
+export function whenPanelStands() {
+  return new Promise<Main>((resolve) => {
+    const stop = tabpanel.subscribe((main) => {
+      if (!main) return;
+      resolve(main);
+      queueMicrotask(() => stop());
+    });
+  });
+}

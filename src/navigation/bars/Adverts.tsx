@@ -1,0 +1,41 @@
+import { useState } from 'preact/hooks';
+import { getAppConfiguration, isOnline } from '../../core/app';
+import { openWindow } from '../../core/documents';
+import type { MobileAppAd } from '../../core/records';
+import { Carousel } from '../../ui/kit/Carousel';
+import './Adverts.css';
+
+const ROTATION_MS = 5000;
+
+/** The sponsors' strip at the bottom. An app that started without a network has none until its next start. */
+export function Adverts({ shown }: { shown: boolean }) {
+  const [startedOnline] = useState(isOnline);
+  const adverts = getAppConfiguration()?.MobileAppAds?.filter(({ ImageFile }) => ImageFile) ?? [];
+  if (!startedOnline || adverts.length === 0) return null;
+  return (
+    <aside id="advertpanel" hidden={!shown}>
+      <Carousel rotateEvery={ROTATION_MS}>
+        {adverts.map((advert) => (
+          <Advert key={advert.ImageFile} {...advert} />
+        ))}
+      </Carousel>
+    </aside>
+  );
+}
+
+function Advert({ Name, ImageFile, BackgroundColor, Url }: MobileAppAd) {
+  const picture = <img class="advert-img" src={ImageFile} alt={Name} />;
+  const style = { background: BackgroundColor };
+  if (!Url) {
+    return (
+      <div class="advert-button" style={style}>
+        {picture}
+      </div>
+    );
+  }
+  return (
+    <button type="button" class="advert-button" style={style} aria-label={Name} onClick={() => openWindow(Url)}>
+      {picture}
+    </button>
+  );
+}

@@ -1,0 +1,61 @@
+import { useEffect, useRef } from 'preact/hooks';
+import { getAppConfiguration } from '../../core/app';
+import * as IconHelper from '../../core/IconHelper';
+import { Icon } from '../../ui/Icon';
+import { Markup } from '../../ui/Markup';
+import { EntryBadge, EntryLock } from '../EntryMarks';
+import type { Entry } from '../entries';
+import { entryLabel } from '../entryLabel';
+import type { Main } from '../Main';
+import './TabBar.css';
+
+const DEFAULT_BACKGROUND = '#F9F9F9';
+
+/** The tabs at the bottom. */
+export function TabBar({ main }: { main: Main }) {
+  const preferences = getAppConfiguration()?.MobileAppPreferences;
+  return (
+    <nav class="tabBar" style={{ background: preferences?.BackgroundColor || DEFAULT_BACKGROUND }}>
+      {main.entries.value
+        .filter(({ lock }) => lock !== 'hidden')
+        .map((entry) => (
+          <Tab key={entry.id} entry={entry} main={main} />
+        ))}
+    </nav>
+  );
+}
+
+function Tab({ entry, main }: { entry: Entry; main: Main }) {
+  const tab = useRef<HTMLButtonElement>(null);
+  const active = main.active.value?.id === entry.id;
+  const { component, colours } = entry;
+  const icon = IconHelper.getIconCss(component.Icon);
+
+  useEffect(() => {
+    if (active) tab.current?.scrollIntoView({ inline: 'center', block: 'nearest', behavior: 'smooth' });
+  }, [active]);
+
+  // Only icons of the font's plain class stand on a ground of their own.
+  const hasGround = icon?.split(' ').includes('fa');
+  const ground = active ? colours.selectedBackground : colours.background;
+  return (
+    <button
+      ref={tab}
+      type="button"
+      class={active ? 'tabBar__tab tabBar__tab--active' : 'tabBar__tab'}
+      style={{ color: (active && colours.selectedIcon) || colours.icon }}
+      aria-current={active ? 'page' : undefined}
+      aria-label={entryLabel(entry)}
+      onClick={() => main.open(entry)}
+    >
+      <span class="tabBar__icon" style={{ background: hasGround ? ground : undefined }}>
+        <Icon css={icon} />
+        <EntryBadge entry={entry} />
+      </span>
+      <span class="tabBar__label" style={{ color: colours.text }}>
+        <Markup as="span" html={component.Heading} />
+        <EntryLock entry={entry} place="BottomNavigation" />
+      </span>
+    </button>
+  );
+}

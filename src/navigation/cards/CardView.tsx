@@ -1,0 +1,40 @@
+import type { ComponentChildren } from 'preact';
+import { useLayoutEffect, useRef } from 'preact/hooks';
+
+interface Props {
+  id: string;
+  /** Read aloud when the card opens. */
+  label: string;
+  shown: boolean;
+  /** Coming back, the keyboard stands where it left: right for the home screen, which is left by its own buttons. */
+  keepsFocus?: boolean;
+  children: ComponentChildren;
+}
+
+/** The place of one card. Hidden cards keep their scroll positions and what was typed. */
+export function CardView({ id, label, shown, keepsFocus, children }: Props) {
+  const card = useRef<HTMLElement>(null);
+  const lastUsed = useRef<HTMLElement | null>(null);
+
+  // The screen reader tells what has opened. Whoever steps through the tabs stays there.
+  useLayoutEffect(() => {
+    if (!shown || document.activeElement?.closest('nav')) return;
+    const target = lastUsed.current?.isConnected ? lastUsed.current : card.current;
+    target?.focus({ preventScroll: true });
+  }, [shown]);
+
+  return (
+    <section
+      ref={card}
+      id={id}
+      class={shown ? 'card card--shown' : 'card'}
+      aria-label={label}
+      tabIndex={-1}
+      onFocusIn={({ target }) => {
+        if (keepsFocus && target instanceof HTMLButtonElement) lastUsed.current = target;
+      }}
+    >
+      {children}
+    </section>
+  );
+}

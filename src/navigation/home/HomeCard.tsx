@@ -1,0 +1,42 @@
+import { getAppConfiguration, isNative } from '../../core/app';
+import type { MobileAppConfiguration, MobileAppPreferences } from '../../core/records';
+import { blockTaps } from '../../ui/screen';
+import type { Entry } from '../entries';
+import type { Main } from '../Main';
+import { HomeList } from './HomeList';
+import { IconGrid } from './IconGrid';
+import { IconPages } from './IconPages';
+import { InfoBanner } from './InfoBanner';
+import './HomeCard.css';
+
+/** The home screen of the navigation styles that have one. */
+export function HomeCard({ main }: { main: Main }) {
+  const configuration = getAppConfiguration();
+  if (!configuration) return null;
+  const { MobileAppPreferences: preferences } = configuration;
+  const entries = main.entries.value.filter((entry) => isOnHomeScreen(entry, configuration));
+
+  function open(entry: Entry) {
+    blockTaps();
+    main.open(entry);
+  }
+
+  const Entries = formOf(preferences);
+  return (
+    <main class="homeScreenContainer">
+      <InfoBanner preferences={preferences} />
+      <Entries entries={entries} configuration={configuration} onOpen={open} />
+    </main>
+  );
+}
+
+function formOf({ NavigationOption, DesktopIconsType }: MobileAppPreferences) {
+  if (NavigationOption === 'List') return HomeList;
+  return DesktopIconsType === 'Cards' ? IconPages : IconGrid;
+}
+
+function isOnHomeScreen({ component, lock }: Entry, { MobileAppPreferences, UserDetails }: MobileAppConfiguration) {
+  if (lock === 'hidden') return false;
+  const waitsForSignIn = component.Type === 'LogOut' && !UserDetails;
+  return !waitsForSignIn || MobileAppPreferences.DesktopIconsType === 'Cards' || isNative();
+}

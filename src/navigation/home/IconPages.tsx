@@ -1,0 +1,59 @@
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { getMessage } from '../../core/app';
+import { Carousel } from '../../ui/kit/Carousel';
+import type { HomeEntriesProps } from './HomeEntriesProps';
+import { HomeIcon } from './HomeIcon';
+import { IconGrid } from './IconGrid';
+import { dealOntoPages, iconsPerPage } from './iconsPerPage';
+import './IconPages.css';
+
+/**
+ * The icons dealt onto pages to swipe through, as many on each as its height holds. They are laid out
+ * once in a plain grid to be measured, and again whenever the room for them changes.
+ */
+export function IconPages({ entries, configuration, onOpen }: HomeEntriesProps) {
+  const room = useRef<HTMLDivElement>(null);
+  const [perPage, setPerPage] = useState<number | null>(null);
+  // An icon that was not there at first joins at the next start, so that no icon changes its page.
+  const [dealt] = useState(() => new Set(entries.map(({ id }) => id)));
+  const icons = entries.filter(({ id }) => dealt.has(id));
+
+  useLayoutEffect(() => {
+    const observer = new ResizeObserver(() => setPerPage(null));
+    if (room.current) observer.observe(room.current);
+    return () => observer.disconnect();
+  }, []);
+
+  useLayoutEffect(() => {
+    if (perPage === null && room.current?.clientHeight) setPerPage(measure(room.current));
+  }, [perPage]);
+
+  return (
+    <div ref={room} class="iconPages">
+      {perPage ? (
+        <div id="desktopIconCarouselPanel" class="iconPages__carousel">
+          <Carousel indicator pageLabel={getMessage('Page', 'Page') ?? ''}>
+            {dealOntoPages(icons, perPage).map((page, index) => (
+              <div key={index} class="desktop-icon-panel">
+                {page.map((entry) => (
+                  <HomeIcon key={entry.id} entry={entry} configuration={configuration} onOpen={onOpen} />
+                ))}
+              </div>
+            ))}
+          </Carousel>
+        </div>
+      ) : (
+        // Also where not even one row fits a page: there the icons scroll.
+        <IconGrid entries={icons} configuration={configuration} onOpen={onOpen} />
+      )}
+    </div>
+  );
+}
+
+const DOTS_HEIGHT = 40;
+
+function measure(room: HTMLElement) {
+  const icons = [...room.querySelectorAll<HTMLElement>('.desktop-button-wrapper')];
+  const places = icons.map(({ offsetTop, offsetHeight }) => ({ top: offsetTop, height: offsetHeight }));
+  return iconsPerPage(places, room.clientHeight - DOTS_HEIGHT);
+}

@@ -1,0 +1,35 @@
+import { hexToRgb, rbgToRgba } from '../../core/colours';
+import * as IconHelper from '../../core/IconHelper';
+import type { MobileAppConfiguration } from '../../core/records';
+import { EntryBadge } from '../EntryMarks';
+import type { Entry, IconColours } from '../entries';
+
+/** The part of the ground's colour that its upper end keeps, so that the square seems lit from above. */
+const LIT_OPACITY = 0.6;
+
+export function groundOf({ component, colours }: Entry, configuration: MobileAppConfiguration) {
+  const { CustomIcon, CustomIconDataUri } = component.Icon ?? {};
+  if (CustomIcon && CustomIconDataUri) return { backgroundImage: `url(${JSON.stringify(CustomIconDataUri)})` };
+  return { borderColor: colours.border, backgroundImage: shade(colours, configuration) };
+}
+
+function shade({ background }: IconColours, configuration: MobileAppConfiguration) {
+  const rgb = hexToRgb(background);
+  return rgb ? `linear-gradient(${rbgToRgba(rgb, LIT_OPACITY, configuration)}, ${rbgToRgba(rgb, 1)})` : undefined;
+}
+
+/** The icon on its square, with the badge at the corner. An organiser's own picture takes the icon's place. */
+export function Glyph({ entry }: { entry: Entry }) {
+  const { component, colours } = entry;
+  const { Icon } = component;
+  return (
+    <>
+      <i
+        class={`desktop-button-icon ${IconHelper.getIconCss(Icon) ?? ''}`}
+        style={{ color: colours.icon, opacity: Icon?.CustomIcon ? 0 : undefined }}
+        aria-hidden="true"
+      />
+      <EntryBadge entry={entry} />
+    </>
+  );
+}
