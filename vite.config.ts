@@ -3,9 +3,13 @@ import { VitePWA } from 'vite-plugin-pwa';
 
 const DAY = 24 * 60 * 60;
 
-export default defineConfig({
+export default defineConfig(({ mode }) => ({
   oxc: { jsx: { runtime: 'automatic', importSource: 'preact' } },
-  build: { target: 'es2022' },
+  build: {
+    target: 'es2022',
+    // The kit's page is for developers: attendees never get it.
+    rolldownOptions: { input: mode === 'demo' ? ['index.html', 'kit.html'] : 'index.html' },
+  },
   plugins: [
     VitePWA({
       registerType: 'prompt',
@@ -13,6 +17,7 @@ export default defineConfig({
       // Without a manifest, a page added to the home screen keeps its address, and with it the event.
       manifest: false,
       workbox: {
+        globIgnores: ['kit.html', 'assets/kit-*'],
         globPatterns: ['**/*.{js,css,html,svg,png,woff2}'],
         navigateFallbackAllowlist: [/^\/(index\.html)?(\?.*)?$/],
         runtimeCaching: [
@@ -38,4 +43,4 @@ export default defineConfig({
       },
     }),
   ],
-});
+}));

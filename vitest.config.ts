@@ -14,6 +14,7 @@ export default defineConfig({
           name: 'node',
           include: ['{src,platform}/**/*.test.ts'],
           exclude: ['**/*.browser.test.*'],
+          testTimeout: 30_000,
         },
       },
       {

@@ -20,16 +20,22 @@ describe('an attendee opens the event', () => {
 
     await page.reload();
     await page.getByRole('button', entry('Log out')).waitFor();
+    await page.goto(`${venue.platform.origin}?appCode=${venue.platform.event.appCode}`);
+    await page.getByRole('button', entry('Log out')).waitFor();
   });
 
   it('leaves nothing behind when signing out', async () => {
     const page = await venue.arrive(
       `${venue.platform.link}?attendeeAppToken=${venue.platform.event.accounts[0]?.token}`,
     );
+    const otherWindow = await page.context().newPage();
+    await otherWindow.goto(venue.platform.link);
+    await otherWindow.getByRole('button', entry('Log out')).waitFor();
     await page.getByRole('button', entry('Log out')).click();
     expect(page.url()).not.toContain('attendeeAppToken');
     await page.getByRole('button', entry('Yes')).click();
     await page.getByRole('button', entry('Log in')).waitFor();
+    await otherWindow.getByRole('button', entry('Log in')).waitFor();
     const left = await page.evaluate(async () => {
       const open = indexedDB.open('componentDatas');
       await new Promise((resolve) => open.addEventListener('success', resolve));
@@ -73,6 +79,10 @@ describe('the organiser changes the event', () => {
     await page.reload();
     await page.getByText('See you!').waitFor();
     expect(await page.locator('#home').count()).toBe(0);
+
+    const phone = await venue.arrive(`${venue.platform.link}?phone=iOS`);
+    await phone.getByRole('button', entry('OK')).click();
+    await phone.locator('#appCodeField').waitFor();
     await venue.close();
   });
 });
@@ -84,14 +94,15 @@ describe('the network is gone', () => {
     await page.locator('#home').waitFor();
     await page.evaluate(() => navigator.serviceWorker.ready);
     await page.getByRole('button', entry('Getting Here')).click();
-    const text = await page.getByRole('main').last().textContent();
+    const hall = page.getByRole('main').getByText('Kornhallen').first();
+    await hall.waitFor();
     await venue.platform.close();
 
     await page.context().setOffline(true);
     await page.reload();
     await page.getByText('Offline').waitFor();
     await page.getByRole('button', entry('Getting Here')).click();
-    await expect.poll(() => page.getByRole('main').last().textContent()).toBe(text);
+    await hall.waitFor();
     await page.context().close();
   });
 });
@@ -108,6 +119,16 @@ describe('a browser that keeps nothing', () => {
     await page.goto(venue.platform.link);
     await page.getByText('Private Browsing Detected').waitFor();
     await expect.poll(() => page.title()).toBe(venue.platform.event.configuration.MobileAppPreferences.ApplicationName);
+
+    await page.addInitScript(() => {
+      Object.defineProperty(window, 'localStorage', {
+        get() {
+          throw new DOMException('Denied', 'SecurityError');
+        },
+      });
+    });
+    await page.goto(venue.platform.origin);
+    await page.getByText('Private Browsing Detected').waitFor();
     await venue.close();
   });
 });

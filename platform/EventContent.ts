@@ -7,8 +7,12 @@ export interface EventContent {
   /** Data of the components that have any, by component id. */
   componentData: Record<string, unknown>;
   /** The attendee directory. */
-  attendees: unknown[];
+  attendees: DirectoryEntry[];
   accounts: Account[];
+  /** What people have written to each other. */
+  letters: Letter[];
+  /** A page of the organiser's about this person, as markup, or null. */
+  dynamicDocument(id: string, person: DirectoryEntry): string | null;
   /** What people type to open the event. */
   appCode: string;
   eventSlug: string;
@@ -19,6 +23,30 @@ export interface EventContent {
   picture(path: string): string | null;
   /** The PDF file of this name, or null. Its address is `<origin>/documents/<name>`. */
   document?(name: string): Uint8Array | null;
+}
+
+/** Someone in the attendee directory, with whatever else is known of them. */
+export interface DirectoryEntry {
+  ContactId: string;
+  DisplayName: string;
+  FirstName: string;
+  LastName: string;
+  Organization: string;
+  State: string | null;
+  Country: string;
+  PhotoUri: string | null;
+  /** The number on the badge. */
+  ContactIdentifier?: string;
+}
+
+export interface Letter {
+  id: string;
+  /** A contact id, or null for the organiser. */
+  from: string | null;
+  to: string;
+  text: string;
+  /** Milliseconds since 1970. */
+  posted: number;
 }
 
 /** What an event is made from. `now` is in milliseconds since 1970. */

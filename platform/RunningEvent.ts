@@ -1,3 +1,5 @@
+import type { CheckIns } from './checkIn/CheckIns';
+import type { Entrance } from './checkIn/Entrance';
 import type { EventContent } from './EventContent';
 import type { Hub } from './hub/Hub';
 import type { Phones } from './phones/Phones';
@@ -18,6 +20,8 @@ export interface RunningEvent {
   /** Devices that receive pushes: their tags by registration id. */
   readonly registrations: Map<string, string[]>;
   readonly phones: Phones;
+  readonly checkIns: CheckIns;
+  readonly entrance: Entrance;
   /** E-mail addresses for which a new password was asked, the latest last. */
   readonly passwordResets: string[];
   /** Tracking points and viewings, the latest last. */

@@ -18,7 +18,20 @@ const smallEvent: CreateEvent = ({ origin }) => ({
     TenantAlias: 'Demo',
   },
   componentData: { news: [{ Title: 'Doors open' }], agenda: [{ Title: 'Ärzte im Gespräch' }], leads: [] },
-  attendees: [{ Name: 'Ada' }],
+  attendees: [
+    {
+      ContactId: 'contact-1',
+      DisplayName: 'Ada',
+      FirstName: 'Ada',
+      LastName: '',
+      Organization: '',
+      State: null,
+      Country: '',
+      PhotoUri: null,
+    },
+  ],
+  letters: [],
+  dynamicDocument: () => null,
   accounts: [
     {
       email: 'ada@example.org',
@@ -95,7 +108,9 @@ describe('signing in', () => {
     expect(ComponentKeys.map((key) => key.ComponentId)).toEqual(['agenda']);
     const [agenda] = ComponentKeys;
     expect(await decrypted(await file(agenda?.DataStorageId), agenda?.Key)).toEqual([{ Title: 'Ärzte im Gespräch' }]);
-    expect(await decrypted(await file(manifest.AttendeesStorageId), AttendeesDataKey?.Key)).toEqual([{ Name: 'Ada' }]);
+    expect(await decrypted(await file(manifest.AttendeesStorageId), AttendeesDataKey?.Key)).toMatchObject([
+      { DisplayName: 'Ada' },
+    ]);
   });
 });
 

@@ -1,6 +1,8 @@
 import { once } from 'node:events';
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { CheckIns } from './checkIn/CheckIns';
+import { Entrance } from './checkIn/Entrance';
 import type { CreateEvent, EventContent } from './EventContent';
 import { demoEvent } from './event/demoEvent';
 import { appInDevelopment, builtApp } from './files/appFiles';
@@ -47,6 +49,9 @@ export interface Platform {
   hub: Hub;
   /** The simulated phones on which the app is open. */
   phones: Phones;
+  /** Who has come through the doors of sessions. */
+  checkIns: CheckIns;
+  entrance: Entrance;
   /** What attendees keep beside the published event. */
   storage: EventStorage;
   /** What the app told the platform of its attendees' doings, the latest last. */
@@ -67,19 +72,23 @@ export async function startPlatform(options: PlatformOptions = {}): Promise<Plat
   const storage = new EventStorage(tokens, welcomeRows(content.accounts));
   const attendeeSessions = new Sessions(content.accounts);
   const registrations = new Map<string, string[]>();
+  const hub = new Hub(attendeeSessions, content.accounts);
+  const phones = new Phones(registrations);
   const event: RunningEvent = {
     origin,
     content,
     publication: new Publication(content, componentStorage(tokens)),
     sessions: attendeeSessions,
-    hub: new Hub(attendeeSessions, content.accounts),
+    hub,
     storage,
     attendeeStorage() {
       storage.start();
       return storageOfAttendee;
     },
     registrations,
-    phones: new Phones(registrations),
+    phones,
+    checkIns: new CheckIns(content.accounts, hub),
+    entrance: new Entrance(content, phones),
     passwordResets: [],
     activity: [],
   };
@@ -87,6 +96,7 @@ export async function startPlatform(options: PlatformOptions = {}): Promise<Plat
     followQueue(storage, queue, (message) => event.activity.push(message)),
   );
   queues.push(followQueue(storage, 'notifications', (message) => push(event, message)));
+  queues.push(followQueue(storage, 'background-jobs', (message) => event.checkIns.receive(message)));
 
   // A page that is asked for before the app is ready waits for it.
   const app = options.app === 'dev' ? appInDevelopment(server) : Promise.resolve(builtApp());
@@ -104,6 +114,8 @@ export async function startPlatform(options: PlatformOptions = {}): Promise<Plat
     publish: (change) => event.publication.publish(change),
     hub: event.hub,
     phones: event.phones,
+    checkIns: event.checkIns,
+    entrance: event.entrance,
     storage,
     activity: event.activity,
     requests,
@@ -121,6 +133,7 @@ export async function startPlatform(options: PlatformOptions = {}): Promise<Plat
 const areasOf = (event: RunningEvent, storage: EventStorage) =>
   new Map<string, Area>([
     [event.content.eventSlug, answering((request) => openApp(event, request))],
+    ['kit', answering((request) => openApp(event, request, 'kit.html'))],
     ['blobs', answering((_request, path) => answerFile(event.publication, path))],
     ['api', answering((request, path) => answerRest(event, request, path))],
     ['app-service', answering(answerAppService)],

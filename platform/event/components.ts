@@ -1,6 +1,7 @@
 import type { MobileAppComponent } from '../../src/core/records';
 import { FILTER_TAGS } from './companies/records';
 import { idOf } from './ids';
+import { HOST_PAGE_ID } from './pages/dynamicDocuments';
 import { LIBRARY_KEYWORDS, LIBRARY_THEMES } from './pages/library';
 import { ALL_CATEGORIES } from './people/categories';
 
@@ -52,6 +53,24 @@ const ENTRIES = {
       Show: ['AgendaSessions', 'Functions', 'Accommodation', 'Travel', 'Presentations', 'Meetings', 'BreakActivity'],
     },
   },
+  arrival: {
+    type: 'AutoEventCheckIn',
+    heading: 'Arrive',
+    icon: 'door-open',
+    colour: 'leaf',
+    onlyFor: DELEGATES,
+    settings: {
+      Instructions:
+        '<p>Check in on your phone and walk past the queue. Your badge is printed while you hang up your coat.</p><ol><li>Stand at the green arch.</li><li>Scan the code on it, or tap the button that appears beside it.</li><li>Fetch your badge at the long table.</li></ol>',
+      AutoEventCheckInMethod: {
+        CheckInWithQrCode: true,
+        CheckInWithBeacon: true,
+        BeaconId: '7C0A51E2-4D1B-4E57-9B60-2F8E5D3A9C41',
+        BeaconMajorId: '1',
+        BeaconMinorId: '1',
+      },
+    },
+  },
   speakers: {
     type: 'Speakers',
     heading: 'Speakers',
@@ -94,6 +113,7 @@ const ENTRIES = {
       EnableFaqWidget: true,
       EnableRequestInfo: true,
       ExhibitorFilterMarketingTags: FILTER_TAGS,
+      DynamicDocumentId: HOST_PAGE_ID,
       ShowAds: true,
     },
   },

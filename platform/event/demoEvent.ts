@@ -5,6 +5,7 @@ import { EventCalendar } from './EventCalendar';
 import { MESSAGES } from './messages';
 import { contactRecords } from './pages/contacts';
 import { drawDocument } from './pages/documents';
+import { writeDocument } from './pages/dynamicDocuments';
 import { DELEGATE_PAGE, EXHIBITOR_PAGE, informationRecords, PRACTICAL_PAGE, venuePage } from './pages/information';
 import { leafHunt } from './pages/leafHunt';
 import { libraryRecords } from './pages/library';
@@ -13,6 +14,7 @@ import { SESSION_SURVEY } from './pages/surveys';
 import { ACCOUNT_HOLDERS, accountOf } from './people/accounts';
 import { attendeesOf } from './people/attendees';
 import { directories } from './people/directory';
+import { lettersOf } from './people/letters';
 import { MyAgendaWriter } from './people/myAgenda';
 import { speakerRecords } from './people/speakerRecords';
 import { drawPicture } from './pictures/drawPicture';
@@ -44,6 +46,8 @@ export const demoEvent: CreateEvent = ({ origin, now, attendees = USUAL_ATTENDEE
     },
     componentData: componentData(origin, now, agenda, people),
     attendees: people.contacts,
+    letters: lettersOf(now),
+    dynamicDocument: writeDocument,
     accounts: accounts(origin, calendar, agenda),
     document: drawDocument,
     picture: (path) => drawPicture(path, `Copenhagen, ${calendar.dates} ${calendar.year}`),

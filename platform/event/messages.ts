@@ -31,8 +31,9 @@ export const MESSAGES: Record<string, string> = {
   ThisAppIsNoLongerAvailable: 'This event has ended and its app has been closed.',
   UnableToConnectToServer: 'We could not reach the event. Please check your connection',
   UnableToLoadApplicationPreferences: 'The event could not be loaded. Please try again in a moment.',
-  UnableToLoadComponentData: 'One page could not be updated. You see what was loaded last.',
-  UnableToLoadSecureComponentData: 'One of your personal pages could not be updated. You see what was loaded last.',
+  UnableToLoadComponentData: 'Some pages could not be updated. We will try again when you next open the app.',
+  UnableToLoadSecureComponentData:
+    'Some of your own pages could not be updated. We will try again when you next open the app.',
   UnableToLoadConfiguration: 'The event could not be loaded.',
   UnableToLoadData: 'We could not check for updates. Please try again when you are online.',
   UnableToLoadManifest: 'The event could not be found.',

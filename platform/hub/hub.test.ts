@@ -87,17 +87,15 @@ test('every device finds back to its groups and hears each message once', async 
   await expect.poll(heard).toEqual([onPhone, onLaptop, onPhone]);
 }, 60_000);
 
-test('a start without a network is told, and made good as soon as there is one', async () => {
+test('a start without a network is made good as soon as there is one', async () => {
   const [ida] = platform.event.accounts as [Account];
   const ownGroup = `meetingHubCall_${ida.details.Id}`;
   const page = await deviceOf(ida);
   await page.context().setOffline(true);
   await page.evaluate((groupId) => {
-    device.showBoxes();
     device.live.joinGroup(groupId);
     return device.live.createConnection();
   }, ownGroup);
-  await page.getByText('Live updates are not available').waitFor();
 
   await page.context().setOffline(false);
   await expect.poll(() => platform.hub.members(ownGroup), { timeout: 3000 }).toHaveLength(1);

@@ -1,11 +1,9 @@
-import { h, render } from 'preact';
 import { setAppConfiguration } from '../../src/core/app';
 import type { HubEvent } from '../../src/core/hub/hubEvents';
 import type { LoginResponse, MobileAppConfiguration } from '../../src/core/records';
 import * as live from '../../src/core/VirtualAttendeeConnectionHelper';
-import { Boxes } from '../../src/ui/boxes';
 
-/** The app's own live connection and message boxes on an otherwise foreign page, for the hub's test to drive. */
+/** The app's own live connection on an otherwise foreign page, for the hub's test to drive. */
 
 export { live };
 
@@ -19,5 +17,3 @@ export async function signIn(action: string, credentials: Record<string, string>
   const { UserDetails }: LoginResponse = (await reply.json()).data;
   setAppConfiguration({ ...event, UserDetails });
 }
-
-export const showBoxes = () => render(h(Boxes, {}), document.body);

@@ -1,6 +1,8 @@
 /** @jsxRuntime automatic @jsxImportSource preact */
+import { CheckInSection } from '../checkIn/CheckInSection';
 import type { EventContent } from '../EventContent';
-import { PhonesSection } from '../phones/PhonesSection';
+import { PhonesSection, PushSection } from '../phones/PhonesSection';
+import { ProgrammeSection } from '../programme/ProgrammeSection';
 import type { RunningEvent } from '../RunningEvent';
 import { Activity } from './Activity';
 import { AVAILABILITIES, recordsOf } from './changes';
@@ -21,8 +23,11 @@ export function OverviewPage({ event }: { event: RunningEvent }) {
       </section>
       <Components event={content} />
       <Texts event={content} />
+      <ProgrammeSection event={content} />
       <PersonalNews accounts={content.accounts} />
       <PhonesSection event={event} />
+      <PushSection event={event} />
+      <CheckInSection event={event} />
       <LiveConnections />
       <Activity event={event} />
       <Attendees event={event} />

@@ -54,6 +54,7 @@ function page(event: RunningEvent, content: ComponentChild, status = 200) {
       <body>
         <header>
           <a href="/organiser">{title}</a>
+          <a href="/kit">The kit</a>
           <a href={`/${event.content.eventSlug}`}>Open the app</a>
         </header>
         <main>{content}</main>

@@ -62,10 +62,16 @@ export class Publication {
   /** What opens the encrypted data of these components. */
   componentKeys(componentIds: string[]): ComponentKey[] {
     return this.components.flatMap(({ Id, DataStorageId, RequiresLogin }) =>
-      RequiresLogin && DataStorageId && componentIds.includes(Id)
-        ? [{ ComponentId: Id, DataStorageId, Key: keyOf(Id) }]
+      RequiresLogin && componentIds.includes(Id)
+        ? [{ ComponentId: Id, DataStorageId: DataStorageId ?? '', Key: keyOf(Id) }]
         : [],
     );
+  }
+
+  /** A component's data as the REST API hands it to an attendee. */
+  replyFor(componentId: string, data: unknown) {
+    const isLoginOnly = this.components.some(({ Id, RequiresLogin }) => Id === componentId && RequiresLogin);
+    return Response.json(isLoginOnly ? encrypted(data, keyOf(componentId)) : { data });
   }
 
   private storeComponentData({ Id, RequiresLogin }: MobileAppComponent) {

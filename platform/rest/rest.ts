@@ -6,6 +6,7 @@ import { loginActions, logOut } from './login';
 
 /** Answers the reply's `data`, and may add headers to the reply. */
 export type Action = (event: RunningEvent, parameters: URLSearchParams, replyHeaders: Headers) => unknown;
+/** Answers the reply's `data`, or the whole reply. */
 export type SignedInAction = (event: RunningEvent, caller: Caller, parameters: URLSearchParams) => unknown;
 
 export interface Caller {
@@ -31,7 +32,8 @@ export async function answerRest(event: RunningEvent, request: Request, path: st
   }
   const signedInAction = FOR_SIGNED_IN[action];
   if (!signedInAction) throw new Refusal(404, 'No such action.');
-  return Response.json({ data: signedInAction(event, callerOf(event, request), parameters) });
+  const answer = signedInAction(event, callerOf(event, request), parameters);
+  return answer instanceof Response ? answer : Response.json({ data: answer });
 }
 
 function callerOf(event: RunningEvent, request: Request): Caller {

@@ -103,7 +103,7 @@ test('goes on writing although the storage is restarted in the middle', async ()
   const writeOnAndOn = async () => {
     while (!isRestarted) await table.insertOrReplace(row);
   };
-  const writing = writeOnAndOn();
+  const writing = Promise.all(Array.from({ length: 20 }, writeOnAndOn));
   await table.insertOrReplace(row);
   await platform.storage.stop();
   isRestarted = true;

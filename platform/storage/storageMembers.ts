@@ -1,3 +1,4 @@
+import { CHECK_IN_JOB } from '../checkIn/CheckIns';
 import type { StorageTokens } from './StorageTokens';
 import { READ } from './sharedAccess';
 
@@ -45,6 +46,7 @@ export function attendeeStorage(tokens: StorageTokens) {
       ...tokens.queue('ExhibitionPresentation', 'exhibition-presentations'),
     },
     KelmoraAppServiceSettings: {
+      CheckInAttendeeJobType: CHECK_IN_JOB,
       ...tokens.queue('ExpressBackgroundJob', 'background-jobs'),
       ...tokens.queue('ExhibitionMeeting', 'exhibition-meetings'),
     },

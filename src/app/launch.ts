@@ -1,11 +1,14 @@
 import { getAppConfiguration, getQueryString, isOnline } from '../core/app';
 import { lostConnection, regainedConnection } from '../core/connection';
 import { handleOpenURL } from '../core/deepLinks';
+import { logFailure } from '../core/log';
+import * as MessageBox from '../core/MessageBox';
 import { startedOnline } from '../core/moments';
 import { settings } from '../core/settings';
 import * as Theme from '../core/Theme';
 import { provideTemporal } from '../core/temporal';
 import { readCachedConfiguration } from '../data/configuration';
+import { endWithOtherWindows } from '../data/endSession';
 import * as LoginHelper from '../login/LoginHelper';
 import * as NativeAppHelper from '../login/NativeAppHelper';
 import { shell } from '../shell/shell';
@@ -19,24 +22,34 @@ const OFFLINE_NOTICE_DELAY_MS = 2000;
 
 /** From an opened page to the first screen. */
 export async function launch() {
-  await Promise.all([delay(LAUNCH_DELAY_MS), provideTemporal(), warmUp()]);
-  mask();
   coverWholeDisplay();
   if (LoginHelper.checkPrivateBrowsingMode()) return;
+  await Promise.all([delay(LAUNCH_DELAY_MS), provideTemporal(), warmUp()]);
+  mask();
 
   storeSingleEvent();
   await NativeAppHelper.checkLaunch();
   shell.onLink(handleOpenURL);
+  if (shell.isNative) (await import('../login/phone/startPhone')).startPhone();
   if (!getQueryString('id')) return askForEventCode();
 
   followConnection();
-  await LoginHelper.checkExistingSession(getAppConfiguration());
+  endWithOtherWindows();
+  await LoginHelper.checkExistingSession(getAppConfiguration() ?? (await readCachedConfiguration()));
   if (isOnline()) await startedOnline.reach();
+}
+
+/** A part of the app that never arrived, for one, would leave the screen empty for good. */
+export async function offerRestart(error: unknown) {
+  logFailure('Starting the app', error);
+  await MessageBox.alert('Error', 'Unable to connect to server').answered;
+  location.reload();
 }
 
 /** The launch has to wait anyway: what a known event needs next is read meanwhile. */
 async function warmUp() {
   views.main.preload().catch(() => {}); // tried again, and reported, when it is shown
+  if (!getQueryString('id')) return;
   const configuration = await readCachedConfiguration();
   if (configuration) Theme.prepareFont(configuration);
 }
@@ -65,7 +78,7 @@ function storeSingleEvent() {
 function followConnection() {
   shell.on('offline', lostConnection);
   shell.on('online', regainedConnection);
-  if (!isOnline()) setTimeout(lostConnection, OFFLINE_NOTICE_DELAY_MS);
+  setTimeout(() => isOnline() || lostConnection(), OFFLINE_NOTICE_DELAY_MS);
 }
 
 const delay = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));

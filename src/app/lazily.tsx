@@ -5,26 +5,39 @@ import { getMessage } from '../core/app';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 
+const RETRY_MS = 5000;
+
 /** A component whose script loads when it is first drawn, or earlier with `preload`. */
 export function lazily<Props extends object>(load: () => Promise<ComponentType<Props>>) {
   const loaded = signal<ComponentType<Props> | null>(null);
   let loading: Promise<void> | undefined;
 
+  async function startLoading() {
+    try {
+      loaded.value = await load();
+    } catch (error) {
+      loading = undefined;
+      throw error;
+    }
+  }
+
   function preload() {
-    loading ??= load().then((component) => {
-      loaded.value = component;
-    });
+    loading ??= startLoading();
     return loading;
   }
 
+  /** Says once that it failed, and goes on trying: the network may be back in a moment. */
+  function show(isRetry = false) {
+    preload().catch((error) => {
+      setTimeout(show, RETRY_MS, true);
+      if (isRetry) return;
+      logFailure('Loading a screen', error);
+      MessageBox.alert(getMessage('Error', 'Error'), getMessage('UnableToLoadData', 'Unable to load data'));
+    });
+  }
+
   function Lazily(props: Props) {
-    useEffect(() => {
-      preload().catch((error) => {
-        loading = undefined;
-        logFailure('Loading a screen', error);
-        MessageBox.alert(getMessage('Error', 'Error'), getMessage('UnableToLoadData', 'Unable to load data'));
-      });
-    }, []);
+    useEffect(() => show(), []);
     const Component = loaded.value;
     return Component && <Component {...props} />;
   }

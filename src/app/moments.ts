@@ -1,14 +1,23 @@
+import { getMobileAppPreferences, getMyContactId } from '../core/Helper';
 import {
   audienceChanged,
   backPressed,
   componentDataStored,
+  connectionRegained,
+  eventCheckInConfirmed,
+  eventOpened,
+  hubConnected,
   pushReceived,
   sessionEnding,
   signedIn,
+  signedInWithPassword,
   signInCompleted,
 } from '../core/moments';
-import { createConnection } from '../core/VirtualAttendeeConnectionHelper';
+import { createConnection, on } from '../core/VirtualAttendeeConnectionHelper';
+import { updateAgendaDetails } from '../data/agendaUpdates';
+import { processTrackingPoint } from '../data/TrackingPointsCollector';
 import { deleteDeviceRegistration, registerDevice } from '../login/phone/push';
+import { addTrackingCode } from '../navigation/kit/analytics/AnalyticsHelper';
 import { returnAfterSignIn } from '../navigation/Main';
 import { addBadges } from '../navigation/MenuHelper';
 import { onBackKeyDown } from '../navigation/phone/backKey';
@@ -16,12 +25,27 @@ import { processNotification } from '../navigation/phone/notifications';
 
 /** What happens at each moment of the app's life, in this order. */
 export function fillMoments() {
-  signedIn.fill([createConnection]);
+  signedIn.fill([
+    createConnection,
+    async () => (await import('../agenda/checkIn/confirmations')).followCheckIns(),
+    async () => (await import('../agenda/favourites/followStars')).followStars(),
+  ]);
+  hubConnected.fill([async () => (await import('../agenda/favourites/FavoriteItemsHelper')).load()]);
+  connectionRegained.fill([async () => (await import('../agenda/checkIn/delivery')).syncOfflineCheckIns()]);
+  on('sessionsUpdated', updateAgendaDetails);
+  eventOpened.fill([() => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
+  signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
-  componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && addBadges()]);
+  componentDataStored.fill([
+    (type) => (type === 'News' || type === 'Alerts') && addBadges(),
+    async (type) => type === 'Agenda' && (await import('../agenda/favourites/programme')).refreshProgramme(),
+  ]);
 
   audienceChanged.fill([registerDevice]);
   sessionEnding.fill([deleteDeviceRegistration]);
   pushReceived.fill([processNotification]);
+  eventCheckInConfirmed.fill([
+    async () => (await import('../agenda/checkIn/eventCheckIn/AutoEventCheckInHelper')).onConfirmed(),
+  ]);
   backPressed.fill([onBackKeyDown]);
 }

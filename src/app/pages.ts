@@ -1,4 +1,15 @@
+import { getMessage } from '../core/app';
+import { upcomingPage } from '../navigation/cards/UpcomingPage';
 import type { PageTable } from '../navigation/pages';
+import { lazily } from './lazily';
 
 /** The pages that any feature may open by name. */
-export const pages: PageTable = {};
+export const pages: PageTable = {
+  checkInContainer: lazily(async () => (await import('../agenda/checkIn/CheckInPage')).CheckInPage),
+  agendaSessionContainer: lazily(async () => (await import('../session/SessionPage')).SessionPage),
+  kelmoraFunctionContainer: lazily(async () => (await import('../session/SessionPage')).FunctionPage),
+  meetingHubContact: lazily(async () => (await import('../agenda/myAgenda/ContactPage')).ContactPage),
+  preScheduledMeeting: upcomingPage(() => getMessage('Meeting', 'Meeting')),
+  sessionNotes: upcomingPage(() => getMessage('Notes', 'Notes')),
+  startSurvey: upcomingPage(() => getMessage('StartSurvey', 'Start Survey')),
+};

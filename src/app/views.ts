@@ -5,6 +5,6 @@ import { lazily } from './lazily';
 export const views = {
   main: lazily(async () => (await import('./Main')).Main),
   loginview: LoginView,
-  nativeloginview: lazily(async () => (await import('../login/NativeLoginView')).NativeLoginView),
+  nativeloginview: lazily(async () => (await import('../login/eventCode/NativeLoginView')).NativeLoginView),
   splashview: lazily(async () => (await import('../login/SplashView')).SplashView),
 };

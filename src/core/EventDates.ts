@@ -101,21 +101,24 @@ export function getAgendaEndTime(item: AgendaTimes) {
 interface MyAgendaTimes extends AgendaTimes {
   AgendaType?: string | null;
   AgendaItemDetails?: Pick<AgendaTimes, 'StartDateTimeUtc' | 'EndDateTimeUtc'> | null;
-  EventTimeZoneStartDate?: string | null;
-  EventTimeZoneEndDate?: string | null;
+  /** Milliseconds since 1970. */
+  EventTimeZoneStartDate?: number | null;
+  EventTimeZoneEndDate?: number | null;
   /** Set for meetings of the meeting hub. */
   ScheduledMeetingStartDateTimeUtc?: string | null;
   ScheduledMeetingEndDateTimeUtc?: string | null;
 }
 
 /** A hotel's and a train's times are those of their place, wherever the attendee reads them. */
-const TYPES_IN_PLACE_TIME = ['HotelBooking', 'HotelCheckout', 'TravelBooking'];
+export const TYPES_IN_PLACE_TIME = ['HotelBooking', 'HotelCheckout', 'TravelBooking'];
 
 function myAgendaTime({ AgendaType }: MyAgendaTimes, time: string | null | undefined, instants: DateTime[]) {
   const instant = instants.find(Boolean);
   const inPlaceTime = TYPES_IN_PLACE_TIME.includes(AgendaType ?? '') || !showsDeviceTime();
   return inPlaceTime || !instant ? getFormattedTime(time) : DateHelper.toLocalTime(instant);
 }
+
+const dateOf = (milliseconds: number | null | undefined) => (milliseconds ? new Date(milliseconds) : null);
 
 export function getMyAgendaDate(item: MyAgendaTimes) {
   const start = item.AgendaItemDetails?.StartDateTimeUtc || item.StartDateTimeUtc;
@@ -127,7 +130,7 @@ export function getMyAgendaStartTime(item: MyAgendaTimes) {
     item.ScheduledMeetingStartDateTimeUtc,
     item.AgendaItemDetails?.StartDateTimeUtc,
     item.StartDateTimeUtc,
-    item.EventTimeZoneStartDate,
+    dateOf(item.EventTimeZoneStartDate),
   ]);
 }
 
@@ -137,7 +140,7 @@ export function getMyAgendaEndTime(item: MyAgendaTimes) {
     item.ScheduledMeetingEndDateTimeUtc,
     item.AgendaItemDetails?.EndDateTimeUtc,
     item.EndDateTimeUtc,
-    item.EventTimeZoneEndDate,
+    dateOf(item.EventTimeZoneEndDate),
   ]);
 }
 

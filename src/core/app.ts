@@ -65,7 +65,8 @@ export function getQueryStringFromUrl(name: string, address: string): string | n
   return new RegExp(`[?&]${name}=([^&#]*)`, 'i').exec(address)?.[1] ?? null;
 }
 
-function decode(value: string) {
+/** A malformed escape leaves the value as it is. */
+export function decode(value: string) {
   try {
     return decodeURIComponent(value);
   } catch {

@@ -4,6 +4,7 @@ import { escapeHtml } from '../ui/Markup';
 import { getMessage } from './app';
 import { logFailure } from './log';
 import * as MessageBox from './MessageBox';
+import { settings } from './settings';
 
 /**
  * Scanner and camera, for every feature that reads codes or takes pictures. They cover the app, and each leaves a
@@ -18,7 +19,7 @@ export async function scanCode({ actionPrompt = false } = {}): Promise<string | 
   if (!shell.scanner) return MessageBox.prompt({ title: getMessage('PleaseScanBarcode'), actionPrompt });
   if (shell.platform === 'Android') localStorage.setItem('scanning', 'yes');
   try {
-    return (await shell.scanner.scan('Place a barcode inside the scan area')) || null;
+    return (await shell.scanner.scan('Place a barcode inside the scan area', settings.ScanFormats)) || null;
   } catch (error) {
     return tellFailure(getMessage('ScanningFailed', 'Scanning failed'), error);
   }

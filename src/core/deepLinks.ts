@@ -1,4 +1,4 @@
-import { getQueryStringFromUrl } from './app';
+import { decode, getQueryStringFromUrl } from './app';
 import { removeParameterFromUrl } from './Helper';
 
 /** The link that opened the app last, for as long as the page lives. */
@@ -13,12 +13,20 @@ export function handleOpenURL(opened: string) {
   if (address !== location.href) location.assign(address);
 }
 
+/** Starts anew without the code or the token that opened the app: each is followed once. */
+export function startAnew() {
+  history.replaceState(null, '', LAUNCHING.reduce(removeParameterFromUrl, location.href));
+  location.reload();
+}
+
 /** The start page's address with the link's parameters in place of its own. */
 export function addressOfLink(opened: string, current: string) {
-  const given = LAUNCHING.map((name) => [name, getQueryStringFromUrl(name, opened)] as const).filter(([, value]) => value);
+  const given = LAUNCHING.map((name) => [name, getQueryStringFromUrl(name, opened)] as const).filter(
+    ([, value]) => value,
+  );
   if (given.length === 0) return current;
   const [address = '', fragment] = LAUNCHING.reduce(removeParameterFromUrl, current).split('#');
-  const parameters = given.map(([name, value]) => `${name}=${encodeURIComponent(decodeURIComponent(value ?? ''))}`);
+  const parameters = given.map(([name, value]) => `${name}=${encodeURIComponent(decode(value ?? ''))}`);
   const separator = address.includes('?') ? '&' : '?';
   return address + separator + parameters.join('&') + (fragment === undefined ? '' : `#${fragment}`);
 }

@@ -25,7 +25,6 @@ afterEach(() => {
 describe('openWindow', () => {
   it.each([
     ['browser', 'https://a.example/plan.pdf', 'window https://a.example/plan.pdf'],
-    ['browser', 'tel:+4930123', 'window tel:+4930123'],
     ['Android', 'https://a.example/plan.pdf', 'file saved.pdf'],
     ['Android', 'https://a.example/plan.PDF', 'window https://a.example/plan.PDF'],
     ['iOS', 'https://a.example/plan.docx', 'window https://a.example/plan.docx'],
@@ -48,6 +47,12 @@ describe('openWindow', () => {
       expect(opened).toEqual([]);
     },
   );
+
+  it('leaves a telephone number to the device', async () => {
+    use('browser');
+    await openWindow('tel:+4930123');
+    expect(opened).toEqual([]);
+  });
 
   it('frees the screen when a document cannot be had', async () => {
     use('iOS', () => Promise.reject(new Error('offline')));

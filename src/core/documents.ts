@@ -16,6 +16,8 @@ const OFFICE_ENDINGS = ['ppt', 'pptx', 'doc', 'docx', 'xls', 'xlsx'];
 export async function openWindow(address: string, viewer = false, isPdf = false) {
   const target = readAddress(address);
   if (!target) return;
+  // Numbers and mail go to apps of their own; a window opened for them would stay behind, empty.
+  if (!target.startsWith('http')) return location.assign(target);
 
   const ending = address.slice(address.lastIndexOf('.') + 1);
   if (shell.files && (isPdf || ending === 'pdf')) return openFile(target, shell.files);
@@ -26,7 +28,7 @@ export async function openWindow(address: string, viewer = false, isPdf = false)
 }
 
 /** The whole address, or null for one that could run a script or reach into the device. */
-function readAddress(address: string) {
+export function readAddress(address: string) {
   try {
     const { protocol, href } = new URL(address, location.href);
     if (OPENED_SCHEMES.includes(protocol)) return href;

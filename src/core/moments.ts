@@ -78,3 +78,6 @@ export const rewardPushed = new Moment<[itemId: string, message: string]>('rewar
 
 /** The platform has confirmed that the attendee is at the event. */
 export const eventCheckInConfirmed = new Moment('eventCheckInConfirmed');
+
+/** A list of agenda items has been filled. What the attendee keeps about them, such as notes, can be loaded. */
+export const agendaListed = new Moment('agendaListed');

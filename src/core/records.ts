@@ -169,6 +169,7 @@ export interface MobileAppComponent {
 
 export interface ComponentKey {
   ComponentId: string;
+  /** Empty for a component whose data comes from the REST API. */
   DataStorageId: string;
   /** The password that the data's key is derived from. */
   Key: string;
@@ -231,6 +232,10 @@ export interface UserDetails extends QueueAccess<'TrackingPoints' | 'Quenvo' | '
   AppCommunicationContactsSasToken?: string;
   /** The service beside the REST API that knows where a device is. */
   KelmoraAppServiceUri?: string;
+  /** Takes jobs such as check-ins; one without its type is not offered. */
+  KelmoraAppServiceSettings?: QueueAccess<'ExpressBackgroundJob'> & { CheckInAttendeeJobType?: string };
+  /** The address of a picture: the code that others scan to know the attendee. */
+  QrCode?: string;
 }
 
 /** What every way of signing in answers. */

@@ -6,8 +6,8 @@ const given = import.meta.env as Record<string, string | boolean | undefined>;
 
 const text = (name: string, otherwise = '') => String(given[`VITE_${name}`] ?? otherwise);
 const flag = (name: string) => text(name) === 'true';
-const list = (name: string) =>
-  text(name)
+const list = (name: string, otherwise = '') =>
+  text(name, otherwise)
     .split(/[\s,]+/)
     .filter(Boolean);
 
@@ -41,6 +41,11 @@ export const settings = {
   AnalyticsUri: text('AnalyticsUri', 'https://www.google-analytics.com'),
   /** The online viewer for office documents, without its path. */
   DocumentViewerUri: text('DocumentViewerUri', 'https://docs.google.com'),
+
+  /** What every beacon at a session's door sends; its two numbers tell the doors apart. */
+  CheckInBeaconId: text('CheckInBeaconId', '5B123456-5B12-5B12-5B12-5B1234567890'),
+  /** The kinds of codes that the scanner reads. */
+  ScanFormats: list('ScanFormats', 'QR_CODE,CODE_39,CODE_128'),
 
   /** Shared with the platform's encryption of login-only data. */
   DataSalt: text('DataSalt', '5D0C84B6E17F29A0'),

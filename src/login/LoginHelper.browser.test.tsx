@@ -115,6 +115,21 @@ it.each([
   expect(localStorage.getItem('AttendeeAppId')).toBe('cd34');
 });
 
+it('never opens an event with what a window of another event has kept', async () => {
+  platform = { configuration, ab12: manifest, cd34: manifest };
+  await checkExistingSession(null);
+  const earlierEvent = getAppConfiguration();
+  history.replaceState(null, '', '/?id=cd34&blobUri=/blobs');
+  await checkExistingSession(null);
+
+  history.replaceState(null, '', '/?id=ab12&blobUri=/blobs');
+  setAppConfiguration(earlierEvent);
+  await setUserDetails(attendee);
+  history.replaceState(null, '', '/?id=cd34&blobUri=/blobs');
+  await checkExistingSession(await readCachedConfiguration());
+  expect(getAppConfiguration()?.UserDetails).toBeNull();
+});
+
 it.each([
   ['signs in by link', { UserDetails: attendee }, 'me'],
   ['stays signed out after a refused link', { UserDetails: null }, undefined],

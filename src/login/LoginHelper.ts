@@ -1,4 +1,5 @@
 import { getMessage, getQueryString, isNative, isOnline } from '../core/app';
+import { startAnew } from '../core/deepLinks';
 import { getUserDetails, loggedIn, removeParameterFromUrl } from '../core/Helper';
 import * as IconHelper from '../core/IconHelper';
 import { logFailure } from '../core/log';
@@ -31,6 +32,8 @@ import { checkOrganisation } from './phone/organisationSignIn';
 /** Decides at start-up what the attendee sees first, and later which components may open. */
 
 const SPLASH_MS = 4000;
+/** On crowded Wi-Fi nobody waits longer to hear whether an event that the device holds has changed. */
+const PATIENCE_MS = 8000;
 
 export async function checkExistingSession(cached: MobileAppConfiguration | null): Promise<void> {
   const known = (await forgetOtherEvent()) ? null : cached;
@@ -55,7 +58,7 @@ async function forgetOtherEvent() {
 async function startOnline(known: MobileAppConfiguration | null) {
   let manifest: MobileAppManifest;
   try {
-    manifest = await loadManifest();
+    manifest = await loadManifest(known ? PATIENCE_MS : undefined);
   } catch (error) {
     logFailure('Loading the manifest', error);
     return goOnWith(known, getMessage('UnableToConnectToServer', 'Unable to connect to server') + reasonOf(error));
@@ -76,7 +79,6 @@ async function startOnline(known: MobileAppConfiguration | null) {
         getMessage('UnableToLoadApplicationPreferences', 'Unable to load application preferences'),
       );
     }
-    localStorage.setItem('AttendeeAppId', getQueryString('id'));
     await checkForNewComponentsRequiringLogin(current.MobileAppComponents);
   }
   checkAttendeeData();
@@ -113,7 +115,7 @@ async function addViewPort(configuration: MobileAppConfiguration, online: boolea
 
   IconHelper.addAppleTouchIcon(preferences);
   eventOpened.reach();
-  await Promise.all([overrideCss(configuration), online && showSplash(preferences)]);
+  await Promise.all([overrideCss(configuration), showSplash(preferences, online)]);
   await checkLogin(configuration);
 }
 
@@ -140,14 +142,14 @@ async function tellDeleted() {
 async function leaveStoredEvent() {
   if (localStorage.getItem('nativeapp-AttendeeAppConfigurationId') === null) return;
   await removeLocalData({ beforeReload: true });
-  location.reload();
+  startAnew();
 }
 
 /** Left out once after a reload that the app made itself. */
-async function showSplash({ SplashImage }: MobileAppPreferences) {
+async function showSplash({ SplashImage }: MobileAppPreferences, online: boolean) {
   const isSuppressed = localStorage.getItem('supressSplash') !== null;
   localStorage.removeItem('supressSplash');
-  if (!SplashImage || isSuppressed) return;
+  if (!SplashImage || isSuppressed || !online) return;
   showView('splashview');
   await new Promise((resolve) => setTimeout(resolve, SPLASH_MS));
 }

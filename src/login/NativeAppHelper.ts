@@ -1,5 +1,5 @@
 import { getQueryString } from '../core/app';
-import { removeParameterFromUrl } from '../core/Helper';
+import { startAnew } from '../core/deepLinks';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { settings } from '../core/settings';
@@ -64,9 +64,7 @@ export function reloadApp() {
   localStorage.setItem('supressSplash', 'yes');
   localStorage.setItem('resumeReload', 'yes');
   localStorage.setItem('lastResumeReload', new Date().toString());
-  const address = ['attendeeAppToken', 'appCode'].reduce(removeParameterFromUrl, location.href);
-  history.replaceState(null, '', address);
-  location.reload();
+  startAnew();
 }
 
 /**

@@ -1,10 +1,9 @@
-import { getAppConfiguration, knownComponents } from '../core/app';
+import { knownComponents } from '../core/app';
 import { getUserDetails } from '../core/Helper';
 import { logFailure } from '../core/log';
 import type { LoginResponse, MobileAppComponent, UserDetails } from '../core/records';
-import { storeComponentData } from '../data/ComponentDataHelper';
 import { setUserDetails } from '../data/configuration';
-import { addSecureComponentData } from '../data/download';
+import { addSecureComponentData, storeOwnData } from '../data/download';
 import * as rest from '../data/rest';
 
 /** What the platform keeps for one attendee beside the event's own data. */
@@ -30,14 +29,10 @@ function isClosedTo({ VisibleComponentIds }: UserDetails, { Id, Type, RequiresLo
 
 /** Brings the data that was made for this attendee, such as the attendee's own agenda. */
 export async function addContactSpecificComponentData() {
-  const { MobileAppComponents = [], UserDetails } = getAppConfiguration() ?? {};
-  if (UserDetails?.SurveySubmissions) localStorage.setItem('surveySubmissions', UserDetails.SurveySubmissions);
+  const { SurveySubmissions } = getUserDetails() ?? {};
+  if (SurveySubmissions) localStorage.setItem('surveySubmissions', SurveySubmissions);
   try {
-    const reply = await rest.get<LoginResponse>('Component/GetContactSpecificComponentData');
-    for (const { ComponentId, Name, Data } of reply.ComponentData ?? []) {
-      const isConfigured = MobileAppComponents.some(({ Id }) => Id === ComponentId);
-      if (isConfigured && Data !== null) await storeComponentData(`${Name}-${ComponentId}`, Data);
-    }
+    await storeOwnData(await rest.get<LoginResponse>('Component/GetContactSpecificComponentData'));
   } catch (error) {
     logFailure('Loading the attendee’s own data', error);
   }

@@ -11,6 +11,7 @@ import { returnAfterSignIn } from './Main';
 import { MainView } from './MainView';
 import { addBadges, badgeOf, incrementBadge } from './MenuHelper';
 import { checkAutoNavigationToItem, setAutoNavigation } from './NavigationHelper';
+import type { PageTable } from './pages';
 
 const component = (Id: string, Type = 'Agenda', more: Partial<MobileAppComponent> = {}): MobileAppComponent => ({
   Id,
@@ -30,7 +31,10 @@ function openEvent(NavigationOption: string, MobileAppComponents: MobileAppCompo
     MobileAppComponents,
   };
   setAppConfiguration(event);
-  render(<MainView cards={{ Agenda: AgendaCard, News: AgendaCard, Alerts: AgendaCard }} pages={{}} />, document.body);
+  render(
+    <MainView cards={{ Agenda: AgendaCard, News: AgendaCard, Alerts: AgendaCard }} pages={{} as PageTable} />,
+    document.body,
+  );
   return event;
 }
 
@@ -92,7 +96,9 @@ describe('a navigation that a notification asked for', () => {
   it.each(['DesktopIcons', 'SideBar'])('goes on after the app has started anew: %s', async (style) => {
     setAutoNavigation('news', 'item');
     openEvent(style, [component('open'), component('news', 'News')]);
+    tap('.menuButton');
     await vi.waitFor(() => expect(shownCard()).toBe('compx-news'));
+    await vi.waitFor(() => expect(document.querySelector('.main--aside')).toBeNull());
 
     const asked: (string | undefined)[] = [];
     checkAutoNavigationToItem((itemId) => asked.push(itemId));

@@ -6,10 +6,11 @@ import { onSignOffCommand } from '../login/Login';
 import { checkIfRequiresLogin } from '../login/LoginHelper';
 import { blockTaps } from '../ui/screen';
 import { followBackButton } from './backButton';
+import { hideMenu } from './bars/menu';
 import { Card } from './cards/Card';
 import { LoginCard } from './cards/LoginCard';
 import { type Entry, entriesOf, hasHomeCard } from './entries';
-import { trackPageView } from './kit/AnalyticsHelper';
+import { trackPageView } from './kit/analytics/AnalyticsHelper';
 import { addBadges } from './MenuHelper';
 import type { CardTable, PageTable } from './pages';
 import { singleFeatureToOpen } from './singleFeature';
@@ -63,6 +64,7 @@ export class Main {
 
   /** Opens an entry's card, if this attendee may; who is not signed in is asked to do so first. */
   open(entry: Entry) {
+    hideMenu();
     if (entry.component.Type === 'LogOut') {
       this.onLogOff();
       return;

@@ -79,8 +79,11 @@ export interface PushService {
 }
 
 export interface Scanner {
-  /** Reads a QR code or a barcode with the camera. Answers the empty text when the attendee gives up. */
-  scan(hint: string): Promise<string>;
+  /**
+   * Reads a code of one of the kinds, such as "QR_CODE", with the camera. Answers the empty text when the attendee
+   * gives up.
+   */
+  scan(hint: string, kinds: readonly string[]): Promise<string>;
 }
 
 export interface PictureSettings {

@@ -1,5 +1,5 @@
 import { type ComponentChildren, createContext } from 'preact';
-import { useContext, useEffect, useRef } from 'preact/hooks';
+import { useContext, useEffect, useLayoutEffect, useRef } from 'preact/hooks';
 import { Icon } from './Icon';
 import type { PageEntry, PageStack } from './PageStack';
 import './Pages.css';
@@ -22,15 +22,35 @@ interface PagesProps {
 
 /** Draws a card's pages: the top one slides in over the one below. */
 export function Pages({ stack, leading, backLabel }: PagesProps) {
-  const { top } = stack;
   return (
     <div class="pages">
       {stack.pages.value.map((page) => (
-        <section key={page} class={page.leaving.value ? 'page page--leaving' : 'page'} inert={page !== top}>
-          <PlaceContext.Provider value={{ stack, page, leading, backLabel }}>{page.draw()}</PlaceContext.Provider>
-        </section>
+        <PageView key={page} place={{ stack, page, leading, backLabel }} />
       ))}
     </div>
+  );
+}
+
+function PageView({ place }: { place: Place }) {
+  const { page, stack } = place;
+  const isTop = page === stack.top;
+  const lastPressed = useRef<HTMLElement | null>(null);
+
+  // Coming back, the keyboard and the screen reader go on where they left.
+  useLayoutEffect(() => {
+    if (isTop) lastPressed.current?.focus({ preventScroll: true });
+  }, [isTop]);
+
+  return (
+    <section
+      class={page.leaving.value ? 'page page--leaving' : 'page'}
+      inert={!isTop}
+      onFocusIn={({ target }) => {
+        if (target instanceof HTMLElement && target.matches('button, [role="button"]')) lastPressed.current = target;
+      }}
+    >
+      <PlaceContext.Provider value={place}>{page.draw()}</PlaceContext.Provider>
+    </section>
   );
 }
 

@@ -1,7 +1,8 @@
 import { signal } from '@preact/signals';
 import type { ComponentChild, VNode } from 'preact';
-import { useEffect, useRef } from 'preact/hooks';
-import { Markup } from './Markup';
+import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
+import { Markup, plainText } from './Markup';
+import { scaled } from './textSize';
 import './boxes.css';
 
 export interface BoxButton {
@@ -23,6 +24,7 @@ export interface BoxSettings {
   buttons: BoxButton[];
   /** Stands in the buttons' place and does nothing. */
   waitText?: string;
+  /** In pixels at the usual text size; larger text gets more room. */
   maxHeight?: number;
   textField?: boolean;
   /** The button that the Escape key stands for. */
@@ -85,9 +87,15 @@ function BoxView({ box }: { box: Box }) {
   const field = useRef<HTMLInputElement>(null);
   const { title, message, content, icon, buttons, waitText, maxHeight, textField, escapeButton } = box.settings;
   const { closeLabel, css = '' } = box.settings;
+  const name = plainText(title);
+
+  useLayoutEffect(() => {
+    const element = dialog.current;
+    element?.showModal();
+    return () => element?.close(); // gives the focus back while the box still stands in the page
+  }, []);
 
   useEffect(() => {
-    dialog.current?.showModal();
     const focus = setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS);
     return () => clearTimeout(focus);
   }, []);
@@ -96,8 +104,8 @@ function BoxView({ box }: { box: Box }) {
     <dialog
       ref={dialog}
       class={`${box.closing.value ? 'messageBox messageBox--closing' : 'messageBox'} ${css}`}
-      style={{ maxHeight: maxHeight && `min(${maxHeight}px, 90%)` }}
-      aria-label={title}
+      style={{ maxHeight: maxHeight && `min(${scaled(maxHeight)}, 90%)` }}
+      aria-label={name}
       onCancel={(event) => {
         event.preventDefault();
         if (escapeButton) box.press(escapeButton);
@@ -118,12 +126,14 @@ function BoxView({ box }: { box: Box }) {
         <input
           ref={field}
           class="messageBox__field"
-          aria-label={title}
+          aria-label={name}
           onInput={(event) => {
             box.text = event.currentTarget.value;
           }}
-          onKeyUp={(event) => {
-            if (isEnter(event)) box.press('enter');
+          onKeyDown={(event) => {
+            if (!isEnter(event)) return;
+            event.preventDefault(); // or the same key would press OK in the box that follows
+            if (!event.repeat) box.press('enter'); // it may still be held from opening this one
           }}
         />
       )}

@@ -72,6 +72,7 @@ export function accountOf(
     Token: idOf(`page token ${name}`),
     ContactToken: idOf(`contact token ${name}`),
     ContactIdentifier: contactIdentifierOf(record.Id),
+    QrCode: `${origin}/pictures/codes/${contactIdentifierOf(record.Id)},${record.Id}`,
     ConsentGiven: true,
     ForceAppConsentOnLogin: false,
     ForceAppConsentOnLoginNew: false,

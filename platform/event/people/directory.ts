@@ -38,6 +38,7 @@ const meetingHubRecord = ({ person, card }: Card) => ({
 /** From this list the app takes faces and names wherever it knows only a contact id. */
 const contactRecord = ({ person, card: { Id, Photo, ...card } }: Card) => ({
   ContactId: Id,
+  ContactIdentifier: contactIdentifierOf(Id),
   DisplayName: person.name,
   Initials: card.FirstName.charAt(0) + card.LastName.charAt(0),
   PhotoUri: Photo,

@@ -4,12 +4,14 @@ import { background, icon, pageBanner, splash } from './brand';
 import { drawLogo } from './logos';
 import { drawPortrait } from './portrait';
 import { drawPoster } from './posters';
+import { drawQrCode } from './qrCode';
 import { stage } from './stage';
 import { drawStory } from './stories';
 import { floorPlan } from './venue';
 
 const COLLECTIONS: Record<string, (name: string) => string | null> = {
   adverts: drawAdvert,
+  codes: drawQrCode,
   companies: drawLogo,
   people(name) {
     const appearance = appearanceOf(name.split('-')[0] ?? '');

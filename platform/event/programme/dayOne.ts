@@ -174,6 +174,21 @@ export const DAY_ONE: Slot[] = [
       '<p>Two kilometres, no steps, plenty of benches. Cormac Byrne stops wherever a kerb has something to say. Ends at the ferry, which runs every ten minutes.</p>',
     speakers: ['Cormac Byrne'],
     keywords: ['Outdoors'],
+    handouts: [
+      { format: 'Image', name: 'Where the water stood', content: 'pictures/posters/where-the-water-went' },
+      { format: 'Pdf', name: 'What lies under a kerb', content: 'documents/three-trench-sections.pdf' },
+      {
+        format: 'UploadedDocument',
+        name: 'To those who live there',
+        content: 'documents/letter-to-the-neighbours.pdf',
+      },
+      { format: 'Link', name: 'What it sounds like', content: 'pictures/posters/four-hundred-hours' },
+      {
+        format: 'PlainText',
+        name: 'What to bring',
+        content: 'Shoes that may get wet.\nA pocket for small stones.\n\nWe stop at   three   benches.',
+      },
+    ],
   },
   {
     day,

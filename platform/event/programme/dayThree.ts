@@ -112,5 +112,13 @@ export const DAY_THREE: Slot[] = [
     place: 'Quay',
     overview: 'One lime tree, 400 hands. It needs about six of them.',
     keywords: ['Outdoors'],
+    settings: {
+      CheckInMethod: 'QRCode,ScanViaApp,Beacon',
+      CheckInBeaconMajorId: '20',
+      CheckInBeaconMinorId: '7',
+      CheckOutMethod: 'Beacon',
+      CheckOutBeaconMajorId: '20',
+      CheckOutBeaconMinorId: '8',
+    },
   },
 ];

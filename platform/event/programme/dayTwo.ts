@@ -94,7 +94,7 @@ export const DAY_TWO: Slot[] = [
         format: 'PlainText',
         name: 'Ten sentences that stop a bulldozer',
         content:
-          '<p><b>Ten sentences that stop a bulldozer</b></p><ol><li>May I see the permit?</li><li>Is that the permit for this tree?</li><li>Who measured the roots?</li><li>When does the nesting season end?</li><li>I am happy to wait.</li><li>So is the school class behind me.</li><li>Could you spell your name for the newspaper?</li><li>Shall we ring the city gardener together?</li><li>Would you like a coffee?</li><li>It is a beautiful tree, isn’t it?</li></ol>',
+          'May I see the permit?\nIs that the permit for this tree?\nWho measured the roots?\nWhen does the nesting season end?\nI am happy to wait.\nSo is the school class behind me.\nCould you spell your name for the newspaper?\nShall we ring the city gardener together?\nWould you like a coffee?\nIt is a beautiful tree, isn’t it?',
       },
     ],
   },
@@ -115,6 +115,8 @@ export const DAY_TWO: Slot[] = [
       EntryTermsText:
         '<p>We work with hand tools and reclaimed timber. Please</p><ul><li>wear closed shoes, gloves and the glasses that we lend you;</li><li>keep long hair and lanyards tucked away;</li><li>stop when the bell rings.</li></ul><p>You take part at your own risk. A first-aider is in the room.</p>',
       EntryTermsButtonText: 'I will be careful',
+      CheckInMethod: 'QRCode',
+      AccessDeniedMessage: 'The benches are full. Your ticket does not include this workshop.',
     },
   },
   {
@@ -193,5 +195,6 @@ export const DAY_TWO: Slot[] = [
     overview: 'Dinner under palms that are older than most capital cities.',
     details: '<p>Seats are limited and tickets are checked at the gate. Bus 14 leaves from the crane at 18:30.</p>',
     sponsors: 'Lindqvist & Daughters',
+    settings: { CheckInMethod: 'QRCode' },
   },
 ];

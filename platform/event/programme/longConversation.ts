@@ -54,6 +54,11 @@ export const LONG_CONVERSATION = PAIRS.map(
     details:
       '<p>Three days, three nights, one conversation. Every 45 minutes one pair hands the microphones to the next. Come in, stay for a sentence or for an hour, and leave quietly when your bus goes.</p>',
     speakers,
-    settings: { EnableLiveStreaming: true, EnableLiveQuestions: true },
+    settings: {
+      EnableLiveStreaming: true,
+      EnableLiveQuestions: true,
+      CheckInMethod: 'QRCode',
+      CheckOutMethod: 'QRCode',
+    },
   }),
 );

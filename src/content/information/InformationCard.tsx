@@ -1,4 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
+import type { Information } from '../../data/records/content';
+import { RecordList } from '../../data/refresh/RecordList';
 import type { Card } from '../../navigation/cards/Card';
 import { Markup, plainText } from '../../ui/Markup';
 import { Page } from '../../ui/Pages';
@@ -12,16 +14,19 @@ export function InformationCard({ card }: { card: Card }) {
     informations.load();
   }, [informations]);
 
+  const heading = plainText(card.component.Heading);
   return (
-    <Page title={plainText(card.component.Heading)}>
-      <div class="informations">
-        {informations.items.value.map(({ Id, Heading, Details }) => (
-          <article key={Id} class="information">
-            <Markup as="h3" class="informationHeading" html={Heading} />
-            <Markup class="infoContent" html={Details} />
-          </article>
-        ))}
-      </div>
+    <Page title={heading}>
+      <RecordList store={informations.store} row={Section} rowClass="information" label={heading} />
     </Page>
+  );
+}
+
+function Section({ item: { Heading, Details } }: { item: Information }) {
+  return (
+    <>
+      <Markup as="h3" class="informationHeading" html={Heading} />
+      <Markup class="infoContent" html={Details} />
+    </>
   );
 }

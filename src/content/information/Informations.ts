@@ -1,24 +1,28 @@
-import { signal } from '@preact/signals';
-import { getComponentData } from '../../data/ComponentDataHelper';
+import { getMessage } from '../../core/app';
+import { logFailure } from '../../core/log';
+import * as MessageBox from '../../core/MessageBox';
+import type { Information } from '../../data/records/content';
+import { RecordStore } from '../../data/stores/RecordStore';
+import * as stores from '../../data/stores/stores';
 import { mask, unmask } from '../../ui/screen';
 
-/** One section of a page that the organiser wrote. */
-export interface Information {
-  Id: string;
-  Heading: string;
-  Details: string;
-  Order: number;
-}
-
+/** A page that the organiser wrote, section by section. */
 export class Informations {
-  readonly items = signal<Information[]>([]);
+  readonly store: RecordStore<Information>;
 
-  constructor(private readonly componentId: string) {}
+  constructor(componentId: string) {
+    this.store = new RecordStore(stores.Informations, componentId);
+  }
 
   async load() {
     mask();
-    const items = await getComponentData<Information[]>(`Informations-${this.componentId}`);
-    this.items.value = (items ?? []).toSorted((a, b) => a.Order - b.Order);
-    unmask();
+    try {
+      await this.store.open();
+    } catch (error) {
+      logFailure('Reading a page of information', error);
+      MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadData'));
+    } finally {
+      unmask();
+    }
   }
 }

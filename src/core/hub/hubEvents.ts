@@ -7,7 +7,7 @@ const FIELDS = {
   sessionsUpdated: { ItemId: 'text' },
   liveFeedChanged: { LiveFeedOn: 'flag' },
   favoriteItemsUpdated: {},
-  agendaItemcheckInOrOut: { AgendaItemId: 'text', HasCheckedIn: 'flag', HasCheckedOut: 'flag' },
+  agendaItemcheckInOrOut: { AgendaItemId: 'text', Action: 'text', HasCheckedIn: 'flag', HasCheckedOut: 'flag' },
 
   attendeeRoomInvitation: { GroupId: 'text', Data: 'json' },
   roomMessage: { GroupId: 'text', Data: 'json' },

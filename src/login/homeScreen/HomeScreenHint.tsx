@@ -1,7 +1,7 @@
 import { getMobileAppPreferences } from '../../core/Helper';
 import { Icon } from '../../ui/Icon';
+import { showOver } from '../../ui/kit/sheets/showOver';
 import { ShareIcon } from './BrowserIcons';
-import { showOver } from './showOver';
 import './HomeScreenHint.css';
 
 const DISMISSED = 'installapp';

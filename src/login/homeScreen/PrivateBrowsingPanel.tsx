@@ -7,8 +7,8 @@ import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import type { MobileAppConfiguration } from '../../core/records';
 import { getBlob, getManifestBlob } from '../../data/blobs';
+import { showOver } from '../../ui/kit/sheets/showOver';
 import { AddToHomeScreenIcon, ShareIcon } from './BrowserIcons';
-import { showOver } from './showOver';
 import './PrivateBrowsingPanel.css';
 
 const appIcon = signal<string | undefined>(undefined);

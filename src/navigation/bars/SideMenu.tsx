@@ -29,7 +29,6 @@ export function SideMenu({ main }: { main: Main }) {
   function choose(entry: Entry) {
     if (entry.id === 'loginButton') returnToIndex.value = null;
     main.open(entry);
-    hideMenu();
   }
 
   return (

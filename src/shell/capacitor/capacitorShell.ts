@@ -65,12 +65,7 @@ const LISTEN: Record<DeviceEvent, (listener: () => void) => Promise<PluginListen
   keyboardHidden: (listener) => Keyboard.addListener('keyboardDidHide', listener),
 };
 
-/** The in-app browser takes web pages only; telephone numbers and mail go to the phone's own apps. */
 async function openWindow(address: string) {
-  if (!/^https?:/i.test(address)) {
-    location.assign(address);
-    return;
-  }
   const closed = new Promise<void>((resolve) => {
     const listening = Browser.addListener('browserFinished', () => {
       listening.then((handle) => handle.remove());

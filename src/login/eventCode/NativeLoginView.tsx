@@ -1,11 +1,11 @@
 import { useEffect } from 'preact/hooks';
-import { getMessage } from '../core/app';
-import { settings } from '../core/settings';
-import { shell } from '../shell/shell';
-import { Icon } from '../ui/Icon';
+import { getMessage } from '../../core/app';
+import { settings } from '../../core/settings';
+import { shell } from '../../shell/shell';
+import { Icon } from '../../ui/Icon';
+import { SignInFailedLabel, useSubmission } from '../submission';
 import { onSignInCommand } from './NativeLogin';
 import { PlatformLogo, PlatformTextLogo } from './PlatformLogo';
-import { SignInFailedLabel, useSubmission } from './submission';
 import './NativeLoginView.css';
 
 /** Asks which event to open, when neither the address nor the device says so. */

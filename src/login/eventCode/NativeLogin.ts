@@ -1,6 +1,6 @@
-import { logFailure } from '../core/log';
-import { mask, unmask } from '../ui/screen';
-import { findEvent, storeEvent } from './NativeAppHelper';
+import { logFailure } from '../../core/log';
+import { mask, unmask } from '../../ui/screen';
+import { findEvent, storeEvent } from '../NativeAppHelper';
 
 /** Opens the event of a typed code. Answers what to tell the attendee when there is none. */
 export async function onSignInCommand(appCode: string): Promise<string | null> {

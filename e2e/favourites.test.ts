@@ -1,0 +1,89 @@
+import type { BrowserContextOptions, Page } from 'playwright';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { programmeOf } from '../platform/programme/changeItem';
+import { openVenue, type Venue } from './attendees';
+
+const RIDE = 'Ride: The Green Wave';
+
+let venue: Venue;
+beforeAll(async () => {
+  venue = await openVenue();
+});
+afterAll(() => venue.close());
+
+/** High enough for a whole list. */
+const LAPTOP = { viewport: { width: 1440, height: 3000 } };
+
+/** A device on which somebody is signed in and has opened a page from the home screen. */
+async function openDeviceOf(name: 'Ida' | 'Greta', entry: string, device?: BrowserContextOptions) {
+  const { link, event } = venue.platform;
+  const account = event.accounts.find(({ details }) => details.FirstName === name);
+  const page = await venue.arrive(`${link}?attendeeAppToken=${account?.token}`, device);
+  await press(page, entry);
+  return page;
+}
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const entry = (page: Page, name: string) => page.locator('.myAgendaList').getByText(name, { exact: true });
+
+it('follows a star from one device to the other', async () => {
+  const [phone, laptop] = await Promise.all([
+    openDeviceOf('Ida', 'Programme'),
+    openDeviceOf('Ida', 'My Agenda', LAPTOP),
+  ]);
+  await entry(laptop, 'Train to Copenhagen').waitFor();
+  await phone.getByText(RIDE).click();
+  await press(phone, 'Add to starred items');
+  await entry(laptop, RIDE).waitFor({ timeout: 2000 });
+  await press(phone, 'Remove from starred items');
+  await entry(laptop, RIDE).waitFor({ state: 'detached', timeout: 2000 });
+});
+
+it('has hotel, train and stars in the flight too', async () => {
+  const page = await openDeviceOf('Ida', 'Programme', LAPTOP);
+  await page.getByText(RIDE).click();
+  await press(page, 'Add to starred items');
+  await press(page, 'Back');
+  await press(page, 'Home');
+  await press(page, 'My Agenda');
+  await entry(page, RIDE).waitFor();
+
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await page.context().setOffline(true);
+  await page.reload();
+  await press(page, 'My Agenda');
+  for (const name of ['Train to Copenhagen', 'Check out of Hotel Linden', RIDE]) await entry(page, name).waitFor();
+});
+
+it('takes back a star that could not be stored, and says so', async () => {
+  const page = await openDeviceOf('Greta', 'Programme');
+  await page.getByText(RIDE).click();
+  await page.context().setOffline(true);
+  await press(page, 'Add to starred items');
+  await page.getByRole('button', { name: 'Remove from starred items' }).waitFor();
+  await page.getByText('Your star could not be saved').waitFor();
+  await press(page, 'OK');
+  await page.getByRole('button', { name: 'Add to starred items' }).waitFor();
+});
+
+it('tells when something starred is about to begin, also when it has been moved', async () => {
+  const page = await openDeviceOf('Greta', 'Programme');
+  await page.getByText(RIDE).click();
+  await press(page, 'Add to starred items');
+  await page.getByRole('button', { name: 'Remove from starred items' }).waitFor();
+
+  const { event, hub } = venue.platform;
+  const item = programmeOf(event).find(({ Name }) => Name === RIDE);
+  const notice = page.getByRole('dialog', { name: 'Starting Now' });
+  const move = () => {
+    const StartDateTimeUtc = new Date(Date.now() + 20_000).toISOString();
+    hub.send(event.configuration.MobileAppPreferences.EventId, 'sessionsUpdated', {
+      ItemId: item?.Id,
+      StartDateTimeUtc,
+    });
+    return notice.allTextContents();
+  };
+  await expect.poll(move, { timeout: 20_000, interval: 1000 }).toEqual([expect.stringContaining(RIDE)]);
+  await press(page, 'Close');
+  await notice.waitFor({ state: 'detached' });
+});

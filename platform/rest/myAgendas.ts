@@ -1,0 +1,25 @@
+import type { AgendaItem } from '../event/programme/agenda';
+import { programmeOf } from '../programme/changeItem';
+import type { SignedInAction } from './rest';
+
+type Entry = Pick<AgendaItem, 'Id' | 'AgendaItemId' | 'AgendaType'> & {
+  /** The item of the programme that the entry stands for. */
+  AgendaItemDetails?: AgendaItem;
+};
+
+/** One page of the attendee's own agenda, with the programme's items as they are now. */
+export const getMyAgendas: SignedInAction = ({ content, publication }, { account }, parameters) => {
+  const componentId = parameters.get('componentId') ?? '';
+  const own = account.contactData.find((data) => data.componentId === componentId && data.name === 'MyAgendas');
+  const programme = programmeOf(content);
+  const entries = ((own?.data ?? []) as Entry[]).flatMap((entry) => current(entry, programme));
+  const start = Number(parameters.get('start'));
+  return publication.replyFor(componentId, entries.slice(start, start + Number(parameters.get('limit'))));
+};
+
+/** An item that the organiser has removed is in nobody's agenda any more. */
+function current(entry: Entry, programme: AgendaItem[]) {
+  if (!entry.AgendaItemDetails) return [entry];
+  const item = programme.find(({ AgendaItemId }) => AgendaItemId === entry.AgendaItemId);
+  return item ? [{ ...entry, ...item, Id: entry.Id, AgendaType: entry.AgendaType, AgendaItemDetails: item }] : [];
+}

@@ -1,0 +1,64 @@
+import { once } from 'node:events';
+import { createServer, type IncomingHttpHeaders, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { putMessage } from '../../src/data/cloud/putMessage';
+import { Table } from '../../src/data/cloud/Table';
+import { type Platform, startPlatform } from '../startPlatform';
+import { forward } from './forward';
+import { StorageTokens } from './StorageTokens';
+
+/** The app's side of the cloud storage, behind the Wi-Fi of a full hall. */
+
+vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
+
+const row = { PartitionKey: 'hall', RowKey: 'one', Text: 'here' };
+
+let platform: Platform;
+beforeAll(async () => {
+  platform = await startPlatform();
+  await new Table(tokensFor(platform.origin).namedTable('en')).insert(row);
+});
+afterAll(() => platform.close());
+
+const NO_ANSWER = (response: ServerResponse) => response.destroy();
+const SIGN_IN_PAGE = (response: ServerResponse) =>
+  response.writeHead(200, { 'content-type': 'text/html' }).end('<p>Welcome to our Wi-Fi');
+
+const tokensFor = (origin: string) => new StorageTokens(origin, platform.event.configuration);
+
+/** A way to the platform's storage on which the first request gets another answer. */
+async function behind(spoil: (response: ServerResponse) => void) {
+  const requests: IncomingHttpHeaders[] = [];
+  const server = createServer((request, response) => {
+    requests.push(request.headers);
+    if (requests.length === 1) spoil(response);
+    else forward(platform.origin, request.url ?? '', request, response);
+  }).listen(0);
+  await once(server, 'listening');
+  const { port } = server.address() as AddressInfo;
+  return { tokens: tokensFor(`http://localhost:${port}`), requests, close: () => server.close() };
+}
+
+/** Before a browser sends any of these to another origin, it asks for leave: a second request. */
+const COSTLY = /^(x-ms-|dataserviceversion|content-type: (?!text\/plain))/;
+const costly = (headers: IncomingHttpHeaders) =>
+  Object.entries(headers).filter(([name, value]) => COSTLY.test(`${name}: ${value}`));
+
+test.each([
+  ['no answer', NO_ANSWER],
+  ['a page of the network’s own', SIGN_IN_PAGE],
+])('reads on after %s', async (_, spoil) => {
+  const { tokens, requests, close } = await behind(spoil);
+  const { rows } = await new Table(tokens.namedTable('en')).page();
+  expect(rows).toMatchObject([row]);
+  expect(requests.flatMap(costly)).toEqual([]);
+  close();
+});
+
+test('sends no message twice', async () => {
+  const { tokens, requests, close } = await behind(NO_ANSWER);
+  await expect(putMessage('Quenvo', tokens.queue('Quenvo', 'viewings'), {})).rejects.toThrow('No connection');
+  expect(requests.map(costly)).toEqual([[]]);
+  close();
+});

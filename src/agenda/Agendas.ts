@@ -1,0 +1,131 @@
+import { computed, signal } from '@preact/signals';
+import { getMessage } from '../core/app';
+import { loggedIn } from '../core/Helper';
+import { logFailure } from '../core/log';
+import * as MessageBox from '../core/MessageBox';
+import { agendaListed } from '../core/moments';
+import { on } from '../core/VirtualAttendeeConnectionHelper';
+import { updateAgendaDetailsRecord } from '../data/agendaUpdates';
+import type { Agenda } from '../data/records/agenda';
+import { pullRefresh } from '../data/refresh/pullRefresh';
+import { RecordStore } from '../data/stores/RecordStore';
+import * as stores from '../data/stores/stores';
+import type { Card } from '../navigation/cards/Card';
+import { mask, unmask } from '../ui/screen';
+import { refreshAllowedToJoinSessionIds } from './AgendaHelper';
+import { offersCodeScan, onAgendaScanTap } from './checkIn/CheckInHelper';
+import { applyFilter, clearFilter } from './filter/AgendaFilterHelper';
+import { showFilterPopup } from './filter/FilterPopup';
+import { openItem } from './item/openItem';
+import { AgendaList } from './list/AgendaList';
+
+/** How soon a row shows that its item has begun. */
+const TICK_MS = 10_000;
+const SPIN_MS = 1000;
+
+/** An open agenda card: what its buttons, its list and the organiser do to it. */
+export class Agendas {
+  readonly store: RecordStore<Agenda>;
+  readonly list: AgendaList;
+  readonly now = signal(Date.now());
+  readonly isSpinning = signal(false);
+  /** Whether the attendee is offered to scan a code at the door. */
+  readonly canScan = computed(() => loggedIn() && offersCodeScan(this.list.shown));
+  private readonly stopListening: () => void;
+  private clock: ReturnType<typeof setInterval> | undefined;
+
+  constructor(readonly card: Card) {
+    this.store = new RecordStore(stores.Agendas, card.component.Id);
+    this.list = new AgendaList(this.store);
+    this.stopListening = on('sessionsUpdated', (message) => {
+      const item = this.store.records.find(({ Id }) => Id === message.ItemId);
+      if (item) this.store.update(item.Id, updateAgendaDetailsRecord(item, message));
+    });
+  }
+
+  /** On every show: the data may have been renewed meanwhile. */
+  async onAgendasShow() {
+    this.followClock();
+    mask();
+    try {
+      await this.store.open();
+      this.filterList();
+      agendaListed.reach();
+    } catch (error) {
+      logFailure('Reading the agenda', error);
+      MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadData'));
+    } finally {
+      unmask();
+    }
+  }
+
+  onAgendasHide() {
+    clearInterval(this.clock);
+  }
+
+  /** The refresh button. */
+  async onRefresh() {
+    this.isSpinning.value = true;
+    setTimeout(() => {
+      this.isSpinning.value = false;
+    }, SPIN_MS);
+    await this.refresh({ accesses: true });
+  }
+
+  /** Pulling down the list. Answers whether it is up to date. */
+  readonly fetchLatest = () => this.refresh({ accesses: false });
+
+  async onFilter() {
+    const answer = await showFilterPopup(this.card.component, this.list.filterOptions.value);
+    if (answer === 'clear') {
+      clearFilter();
+      this.list.open();
+    }
+    if (answer === 'apply') this.filterList();
+  }
+
+  /** The scan button. */
+  async onScan() {
+    const item = await onAgendaScanTap(this.store.records);
+    if (item) await this.onAgendaTap(item);
+  }
+
+  /** Opens an item, by a tap or by its scanned code. */
+  async onAgendaTap({ Id }: Agenda) {
+    const item = this.store.records.find((record) => record.Id === Id);
+    if (item) await openItem(item, this.card);
+  }
+
+  dispose() {
+    this.onAgendasHide();
+    this.stopListening();
+    this.list.dispose();
+  }
+
+  private async refresh(rights: { accesses: boolean }) {
+    mask();
+    const [isCurrent, hasRights] = await Promise.all([
+      pullRefresh(this.store),
+      !loggedIn() || refreshAllowedToJoinSessionIds(rights),
+    ]);
+    unmask();
+    if (hasRights) this.filterList();
+    return isCurrent;
+  }
+
+  private filterList() {
+    applyFilter();
+    this.list.open();
+    if (!this.list.isFiltered.peek() || this.list.days.peek().length > 0) return;
+    const text = 'No matching agenda items found. Please change your filter.';
+    MessageBox.alert(getMessage('Sorry'), getMessage('NoMatchingAgendaItems', text));
+  }
+
+  private followClock() {
+    this.onAgendasHide();
+    this.now.value = Date.now();
+    this.clock = setInterval(() => {
+      this.now.value = Date.now();
+    }, TICK_MS);
+  }
+}

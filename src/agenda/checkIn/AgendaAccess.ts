@@ -1,0 +1,39 @@
+import { signal } from '@preact/signals';
+import type { AgendaItemAccess } from '../../core/records';
+
+/** Where the signed-in attendee has checked in and out, and where they may not enter. */
+
+const KEY = 'agendaaccessoffline';
+
+const read = (): AgendaItemAccess[] => JSON.parse(localStorage.getItem(KEY) ?? '[]');
+const records = signal<readonly AgendaItemAccess[]>(read());
+
+export const isSameId = (one: string | null | undefined, other: string) => one?.toLowerCase() === other.toLowerCase();
+
+/** Components that call this while drawing follow the record. */
+export const getAccessDataFromStore = (agendaItemId: string | null | undefined) =>
+  records.value.find((record) => isSameId(agendaItemId, record.AgendaItemId));
+
+/** A scan or the platform's confirmation of it says nothing about the right to enter. */
+export function updateAccessDetails(AgendaItemId: string, HasCheckedIn: boolean, HasCheckedOut: boolean) {
+  merge([{ AgendaItemId, HasCheckedIn, HasCheckedOut }], true);
+}
+
+/**
+ * Takes over what the platform knows. At a sign-in the device may know better, from scans that still wait; a refresh
+ * that the attendee asked for overwrites.
+ */
+export function syncContactAgendaItemAccess(accesses: readonly AgendaItemAccess[] = [], overwrite = false) {
+  merge(accesses, overwrite);
+}
+
+function merge(changes: readonly AgendaItemAccess[], overwrite: boolean) {
+  const merged = read(); // another window may have written
+  for (const change of changes) {
+    const known = merged.findIndex(({ AgendaItemId }) => isSameId(AgendaItemId, change.AgendaItemId));
+    if (known < 0) merged.push(change);
+    else if (overwrite) merged[known] = { ...merged[known], ...change };
+  }
+  records.value = merged;
+  localStorage.setItem(KEY, JSON.stringify(merged));
+}

@@ -1,0 +1,62 @@
+import { getMessage } from '../../core/app';
+import { getContactTimeZone } from '../../core/DateHelper';
+import { useLiveItem } from '../../data/agendaUpdates';
+import type { Agenda } from '../../data/records/agenda';
+import type { Card } from '../../navigation/cards/Card';
+import { SessionSpeakers } from '../../navigation/kit/SessionSpeakers';
+import { ToolsList } from '../../navigation/kit/ToolsList';
+import { TrackChips } from '../../navigation/kit/TrackChips';
+import { Page } from '../../ui/Pages';
+import { getCheckinTool } from '../checkIn/CheckInHelper';
+import { inDeviceTime } from '../deviceTime';
+import { StarButton } from '../favourites/Star';
+import { dayLabel, dayOf } from '../list/days';
+import { showsTimes, timeRange } from '../list/itemTimes';
+import { Fact, Text } from './detailPieces';
+import { Handouts } from './Handouts';
+
+interface Props {
+  item: Agenda;
+  card: Card;
+}
+
+/** The page of an item that has no stream: a walk, a dinner, a break. */
+export function AgendaDetail({ item: opened, card }: Props) {
+  const isDeviceTime = getContactTimeZone() === '';
+  const current = useLiveItem(opened);
+  const item = isDeviceTime ? inDeviceTime(current) : current;
+  const checkIn = getCheckinTool(item);
+  return (
+    <Page title={getMessage('Details') ?? ''}>
+      <article class="agendaDetail">
+        <header class="header">
+          <h2 class="agendaHeading">{item.Name}</h2>
+          <Fact icon="fas fa-calendar-alt">{dayLabel(dayOf(item), isDeviceTime)}</Fact>
+          {showsTimes(item) && <Fact icon="far fa-clock">{timeRange(item)}</Fact>}
+          {item.Location !== '' && <Fact icon="fas fa-map-marker-alt">{item.Location}</Fact>}
+          {item.Track && (
+            <Fact icon="fas fa-random">
+              {getMessage('Track')}: <TrackChips item={item} />
+            </Fact>
+          )}
+          {item.Sponsors && (
+            <Fact icon="far fa-star">
+              {getMessage('SponsoredBy', 'Sponsored By')}: {item.Sponsors}
+            </Fact>
+          )}
+          <StarButton item={item} />
+        </header>
+        <Text title={getMessage('Overview')} html={item.Overview} />
+        <Text title={getMessage('Details')} html={item.Details} />
+        {item.SessionSpeakers && item.SessionSpeakers.length > 0 && (
+          <section>
+            <h3 class="sectionTitle">{getMessage('Speakers', 'Speakers')}</h3>
+            <SessionSpeakers speakers={item.SessionSpeakers} card={card} />
+          </section>
+        )}
+        <Handouts item={item} card={card} />
+        {checkIn && <ToolsList tools={[checkIn]} onOpen={() => checkIn.open(card)} />}
+      </article>
+    </Page>
+  );
+}

@@ -1,0 +1,23 @@
+import { currentTimeIsAfter } from '../../core/DateHelper';
+import type { Agenda } from '../../data/records/agenda';
+import { processTrackingPoint } from '../../data/TrackingPointsCollector';
+import type { Card } from '../../navigation/cards/Card';
+import { AgendaDetail } from './AgendaDetail';
+import { shouldShowTerms, showTerms } from './entryTerms';
+
+/** Each kind of item has a page of its own; headings have none. */
+export async function openItem(item: Agenda, card: Card) {
+  const componentId = card.component.Id;
+  if (item.AgendaType === 'Heading') return;
+  if (item.AgendaType === 'Session') {
+    if (shouldShowTerms(item) && !(await showTerms(item, card.component))) return;
+    card.push('agendaSessionContainer', { item, componentId });
+    if (currentTimeIsAfter(item.EndDateTimeUtc)) {
+      processTrackingPoint('Attend Session (after the session)', item.Id);
+    }
+  } else if (item.AgendaType === 'Function' && item.EnableLiveStreaming) {
+    card.push('kelmoraFunctionContainer', { item, componentId });
+  } else {
+    card.stack.push(() => <AgendaDetail item={item} card={card} />);
+  }
+}

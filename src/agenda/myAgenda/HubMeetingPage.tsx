@@ -1,0 +1,42 @@
+import { getMessage } from '../../core/app';
+import { getMyAgendaDate } from '../../core/EventDates';
+import { getContactDisplayName } from '../../core/Helper';
+import type { MeetingDetails, MyAgenda } from '../../data/records/myAgenda';
+import type { Card } from '../../navigation/cards/Card';
+import { Icon } from '../../ui/Icon';
+import { Page } from '../../ui/Pages';
+import { Fact } from '../item/detailPieces';
+import { Times } from './detail/EntryHeader';
+import './detail/MyAgendaDetail.css';
+
+interface Props {
+  entry: MyAgenda;
+  meeting: MeetingDetails;
+  card: Card;
+}
+
+/** A meeting that two attendees have arranged themselves. */
+export function HubMeetingPage({ entry, meeting, card }: Props) {
+  const { Photo, Position, Organization, ContactId } = meeting;
+  const StartDateTimeUtc = entry.ScheduledMeetingStartDateTimeUtc || entry.StartDateTimeUtc;
+  const openContact = () => card.push('meetingHubContact', { contactId: ContactId ?? '', contact: meeting });
+  return (
+    <Page title={getMessage('Details') ?? ''}>
+      <article class="agendaDetail">
+        <button type="button" class="meetingParty" onClick={openContact}>
+          {Photo ? <img class="avatar" src={`${Photo}?width=70&height=70`} alt="" /> : <span class="avatar" />}
+          <span class="meetingParty__text">
+            <span class="attendeeHeading">{getContactDisplayName(meeting)}</span>
+            <span>{Position}</span>
+            <span>{Organization}</span>
+          </span>
+          <Icon css="fas fa-angle-right rightArrow" />
+        </button>
+        <div class="header">
+          <Fact icon="fas fa-calendar-alt">{getMyAgendaDate({ ...entry, StartDateTimeUtc })}</Fact>
+          <Times entry={entry} />
+        </div>
+      </article>
+    </Page>
+  );
+}

@@ -1,0 +1,65 @@
+import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
+import { setAppConfiguration } from '../../core/app';
+import type { MobileAppConfiguration } from '../../core/records';
+import { provideTemporal } from '../../core/temporal';
+import type { Agenda } from '../../data/records/agenda';
+import type { MyAgenda } from '../../data/records/myAgenda';
+import { Collection } from '../../data/stores/Collection';
+import { MyAgendaList } from './MyAgendaList';
+import { withFavorites } from './withFavorites';
+
+beforeAll(provideTemporal);
+afterEach(() => vi.unstubAllEnvs());
+
+describe('the days of the list', () => {
+  /** As the platform writes it for an event in Copenhagen, two hours ahead of UTC. */
+  const entry = (Id: string, day: number, StartTime: string, more: Partial<MyAgenda> = {}): MyAgenda => {
+    const start = Date.UTC(2024, 4, day, Number(StartTime.slice(0, 2)) - 2, Number(StartTime.slice(2)));
+    const StartDateTimeUtc = new Date(start).toISOString();
+    const DateString = `${day} May`;
+    return { Id, Date: `2024-05-0${day}T00:00:00+00:00`, DateString, StartTime, StartDateTimeUtc, ...more };
+  };
+  const entries = [
+    entry('breakfast', 3, '0800'),
+    entry('party', 3, '0130', { AgendaType: 'Function' }),
+    entry('hotel', 2, '0030', { AgendaType: 'HotelBooking' }),
+    entry('opening', 2, '0900'),
+    entry('moved', 2, '1000', { ScheduledMeetingStartDateTimeUtc: '2024-05-03T15:00:00Z' }),
+    { Id: 'pause', Date: '2024-05-03T00:00:00+00:00', DateString: '3 May', StartTime: '1200', AgendaType: 'Break' },
+  ];
+
+  it.each([
+    ['the device’s zone', 'America/New_York', '', 'Thursday: hotel opening party, Friday: breakfast moved pause'],
+    ['the device’s zone', 'Asia/Tokyo', '', 'Thursday: hotel opening, Friday: party pause breakfast, Saturday: moved'],
+    ['the event’s zone', 'Asia/Tokyo', 'EventTimeZone', '2 May: hotel opening moved, 3 May: party breakfast pause'],
+  ])('are those of %s: %s', (_, device, PreferredTimezone, days) => {
+    vi.stubEnv('TZ', device);
+    const configuration = { MobileAppPreferences: {}, UserDetails: { PreferredTimezone } };
+    setAppConfiguration(configuration as unknown as MobileAppConfiguration);
+    const store = new Collection<MyAgenda>({});
+    store.replace(entries);
+    const shown = new MyAgendaList(store).groups.value.map(
+      ({ heading, items }) => `${heading.split(',')[0]}: ${items.map(({ Id }) => Id).join(' ')}`,
+    );
+    expect(shown.join(', ')).toBe(days);
+  });
+});
+
+describe('starred items in the own agenda', () => {
+  const starred = (Id: string, AgendaType = 'Session'): Agenda => ({ Id, AgendaItemId: Id, AgendaType });
+  const held: MyAgenda[] = [
+    { Id: 'entry', AgendaItemId: 'A' },
+    { Id: 'talk', AgendaItemId: 'b', PresentationDetails: { Id: 'paper', AgendaItemId: 'c' } },
+    { Id: 'unstarred', AgendaItemId: 'unstarred', AddToMyAgenda: true },
+  ];
+
+  it.each([
+    ['join it, and go with their star', [starred('new')], undefined, 'entry talk new'],
+    ['stand there once', [starred('a'), starred('b'), starred('c')], undefined, 'entry talk'],
+    ['keep to the kinds that it shows', [starred('d'), starred('e', 'Function')], ['Functions'], 'entry talk e'],
+  ])('%s', (_, favorites, show, ids) => {
+    const entries = withFavorites(held, favorites, show);
+    expect(entries.map(({ Id }) => Id).join(' ')).toBe(ids);
+    expect(withFavorites(entries, favorites, show)).toEqual(entries);
+  });
+});

@@ -1,0 +1,33 @@
+import { getContactTimeZone } from '../../core/DateHelper';
+import { getFormattedLocalDateString, TYPES_IN_PLACE_TIME } from '../../core/EventDates';
+import type { MyAgenda } from '../../data/records/myAgenda';
+import { eventDay } from '../../data/stores/headings';
+import { inDeviceTime } from '../deviceTime';
+
+/** The entry with its day and times as this attendee reads them. The records themselves keep the event's. */
+export function inAttendeeTime(entry: MyAgenda): MyAgenda {
+  const StartDateTimeUtc = startOf(entry);
+  const isInPlaceTime = TYPES_IN_PLACE_TIME.includes(entry.AgendaType ?? '');
+  if (getContactTimeZone() !== '' || isInPlaceTime || !StartDateTimeUtc) return entry;
+  const { PresentationDetails: talk } = entry;
+  const { SessionSpeakers, ...times } = inDeviceTime({
+    ...entry,
+    StartDateTimeUtc,
+    EndDateTimeUtc: entry.ScheduledMeetingEndDateTimeUtc || entry.EndDateTimeUtc,
+    SessionSpeakers: talk ? [talk] : [],
+  });
+  return { ...entry, ...times, PresentationDetails: talk && { ...talk, ...SessionSpeakers?.[0] } };
+}
+
+function startOf({ ScheduledMeetingStartDateTimeUtc, StartDateTimeUtc, EventTimeZoneStartDate }: MyAgenda) {
+  const start = EventTimeZoneStartDate ? new Date(EventTimeZoneStartDate).toISOString() : null;
+  return ScheduledMeetingStartDateTimeUtc || StartDateTimeUtc || start;
+}
+
+const ISO_DAY_LENGTH = 10;
+
+/** The heading of an entry's day. Made from the day itself, it is the same for all entries of one day. */
+export function dayHeading(entry: MyAgenda) {
+  if (getContactTimeZone() !== '' || !entry.Date) return eventDay(entry);
+  return getFormattedLocalDateString(new Date(`${entry.Date.slice(0, ISO_DAY_LENGTH)}T00:00`));
+}

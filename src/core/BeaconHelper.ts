@@ -1,0 +1,34 @@
+import type { Beacon } from '../shell/Device';
+import { shell } from '../shell/shell';
+import { loggedIn } from './Helper';
+import { logFailure } from './log';
+
+/**
+ * Looks for radio beacons nearby. A phone does so for one screen at a time, the latest that asked; other devices
+ * hear none.
+ */
+
+let latest: object | undefined;
+let lastChange = Promise.resolve();
+
+/**
+ * `onFound` is told the identifier again and again while a beacon is near. Returns the function that stops looking.
+ */
+export function rangeBeacons(beacons: Beacon[], onFound: (identifier: string) => void): () => void {
+  if (!shell.beacons || !loggedIn()) return () => {};
+  const own = {};
+  latest = own;
+  change(beacons, (identifier) => latest === own && onFound(identifier));
+  return () => {
+    if (latest !== own) return;
+    latest = undefined;
+    change([], () => {});
+  };
+}
+
+/** One after the other: a start that is slower than the stop after it would go on for ever. */
+function change(beacons: Beacon[], onFound: (identifier: string) => void) {
+  lastChange = lastChange
+    .then(() => shell.beacons?.range(beacons, onFound))
+    .catch((error) => logFailure('Looking for beacons', error));
+}

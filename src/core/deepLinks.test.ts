@@ -1,0 +1,11 @@
+import { expect, it } from 'vitest';
+import { addressOfLink } from './deepLinks';
+
+it.each([
+  ['event://open?x=1', '?id=1&appCode=A'],
+  ['event://open?ATTENDEEAPPTOKEN=t%26x&appcode=B', '?id=1&appCode=B&attendeeAppToken=t%26x'],
+  ['event://open?appCode=A', '?id=1&appCode=A'],
+  ['event://open?attendeeAppToken=t', '?id=1&attendeeAppToken=t'],
+])('%s starts the app at %s', (opened, query) => {
+  expect(addressOfLink(opened, 'https://a.example/?id=1&appCode=A')).toBe(`https://a.example/${query}`);
+});

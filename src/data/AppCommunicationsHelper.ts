@@ -1,0 +1,87 @@
+import { getUserDetails } from '../core/Helper';
+import { logFailure } from '../core/log';
+import { getTableReference } from './cloud/getTableReference';
+import { type Query, type Row, Table, type TableAccess } from './cloud/Table';
+import { where } from './cloud/values';
+import { DecryptData } from './decryption';
+import type { EpochMs } from './records/record';
+
+/** News and alerts that the organiser wrote for single attendees. */
+
+interface Published {
+  readonly EventTimeZonePublish?: EpochMs | null;
+}
+
+/** In the attendee's partition, under the item's id. */
+interface Addressee {
+  Key: string;
+}
+
+/** In the partition of the item's id, under its kind. */
+interface Communication {
+  /** Encrypted; each addressee has the key. */
+  Item: string;
+  EventTimeZonePublish: EpochMs;
+}
+
+/**
+ * Adds the attendee's own items to everybody's and leaves out all whose time has not come. Without any of
+ * the attendee's own, the others stay as they are. Whoever only counts gets own items as mere publish times.
+ */
+export async function load<Item extends Published>(
+  items: readonly Item[] | null,
+  kind: 'News' | 'Alert',
+  { counting = false } = {},
+): Promise<readonly Item[]> {
+  const everybodys = items ?? [];
+  const { Id, TableStorageUri, AppCommunicationsSasToken, AppCommunicationContactsSasToken } = getUserDetails() ?? {};
+  if (!TableStorageUri || !AppCommunicationsSasToken || !AppCommunicationContactsSasToken) return everybodys;
+
+  const addressees = {
+    TableStorageUri,
+    TableName: getTableReference('acc'),
+    SasToken: AppCommunicationContactsSasToken,
+  };
+  const addressed = await readRows<Addressee>(addressees, {
+    condition: where`PartitionKey eq ${Id}`,
+    columns: ['Key'],
+  });
+  if (addressed.length === 0) return everybodys;
+
+  const communications = { TableStorageUri, TableName: getTableReference('ac'), SasToken: AppCommunicationsSasToken };
+  const rows = await readRows<Communication>(communications, { condition: where`RowKey eq ${kind}` });
+  const own = await Promise.all(
+    addressed.map(({ RowKey, Key }) => {
+      const row = rows.find(({ PartitionKey }) => PartitionKey === RowKey);
+      if (!row) return [];
+      const { EventTimeZonePublish } = row;
+      return counting && EventTimeZonePublish !== undefined
+        ? [{ EventTimeZonePublish } as Item]
+        : openItem<Item>(row, Key);
+    }),
+  );
+  return [...everybodys, ...own.flat()].filter(isPublished);
+}
+
+const isPublished = ({ EventTimeZonePublish }: Published) => Number(EventTimeZonePublish) <= Date.now();
+
+/** An item that cannot be read must not hide the others. */
+async function openItem<Item>({ Item = '' }: Row<Communication>, key = ''): Promise<Item[]> {
+  try {
+    return [JSON.parse(await DecryptData(Item, key))];
+  } catch (error) {
+    logFailure('Opening a personal item', error);
+    return [];
+  }
+}
+
+/** When the network fails half-way, some items are better than none. */
+async function readRows<Columns extends object>(access: TableAccess, query: Query) {
+  const rows: Row<Columns>[] = [];
+  try {
+    for await (const page of new Table<Columns>(access).pages(query)) rows.push(...page);
+  } catch (error) {
+    logFailure('Reading personal news and alerts', error);
+  }
+  return rows;
+}

@@ -1,0 +1,137 @@
+import { getQueryString, STORED_LAUNCH_VALUES, setAppConfiguration, setAppManifest } from '../core/app';
+import { logFailure } from '../core/log';
+import * as MessageBox from '../core/MessageBox';
+import { shell } from '../shell/shell';
+import { escapeHtml } from '../ui/Markup';
+import { mask, unmask } from '../ui/screen';
+import * as componentDatabase from './componentDatabase';
+import * as FileHelper from './FileHelper';
+
+/** The cache of everything that the screens show, by storage id: `Agendas-<component id>`. */
+
+type Busy = Map<string, Promise<void>>;
+
+/** Work in progress by cache key. Whoever reads a key waits for it. */
+const writing: Busy = new Map();
+const downloading: Busy = new Map();
+
+/** True once everything is wiped and the page about to end. */
+let closed = false;
+
+const toKey = (storageId: string) => `cs-${storageId}`;
+
+/** Throws when the device takes no more; what was stored before can still be read then. */
+export function storeComponentData(storageId: string, json: string): Promise<void> {
+  // Data that arrives after the wipe stays nowhere, and nothing goes on as if it did.
+  if (closed) return new Promise(() => {});
+  const key = toKey(storageId);
+  return track(writing, key, async (earlier) => {
+    await earlier;
+    await write(key, json);
+  });
+}
+
+/** Changes data where it lies, so that two changes at the same time both hold. */
+export function changeComponentData<Data>(storageId: string, change: (data: Data) => Data): Promise<void> {
+  const key = toKey(storageId);
+  return track(writing, key, async (earlier) => {
+    await earlier;
+    const data = await read<Data>(storageId);
+    const changed = data && change(data);
+    if (changed !== data && !closed) await write(key, JSON.stringify(changed));
+  });
+}
+
+const write = (key: string, json: string) =>
+  shell.files ? FileHelper.storeFile(key, json) : componentDatabase.write(key, json);
+
+/** Waits while the same data is being written or downloaded. */
+export async function getComponentData<Data>(storageId: string): Promise<Data | null> {
+  const key = toKey(storageId);
+  while (writing.has(key) || downloading.has(key)) await Promise.all([writing.get(key), downloading.get(key)]);
+  return read(storageId);
+}
+
+async function read<Data>(storageId: string): Promise<Data | null> {
+  try {
+    const json = await (shell.files ? readFile(storageId) : componentDatabase.read(toKey(storageId)));
+    return json ? parse<Data>(json) : null;
+  } catch (error) {
+    logFailure(`Reading ${storageId}`, error);
+    return null;
+  }
+}
+
+/** Readers of this data wait for `download`, which fetches and stores it. */
+export function whileDownloading(storageId: string, download: () => Promise<void>): Promise<void> {
+  return track(downloading, toKey(storageId), download);
+}
+
+function track(busy: Busy, key: string, work: (earlier?: Promise<void>) => Promise<void>) {
+  const earlier = busy.get(key);
+  const result = work(earlier);
+  const ended: Promise<void> = Promise.allSettled([earlier, result]).then(() => {
+    if (busy.get(key) === ended) busy.delete(key);
+  });
+  busy.set(key, ended);
+  return result;
+}
+
+async function readFile(storageId: string) {
+  if (storageId === 'MobileAppConfiguration') return FileHelper.getFile(toKey(storageId));
+  mask();
+  try {
+    return await FileHelper.getFile(toKey(storageId));
+  } finally {
+    unmask();
+  }
+}
+
+/** The parser's own message would quote the data. */
+function parse<Data>(json: string): Data {
+  try {
+    return JSON.parse(json);
+  } catch {
+    throw new Error('The stored text is damaged');
+  }
+}
+
+/** What waits to be sent, and the agenda entries of earlier versions: each names its attendee and serves no one else. */
+const SPARED = ['myagenda', 'offlineSurveyResponse', 'agendaCheckInCheckOutOffline'];
+
+/**
+ * Removes what the device holds of the event and of the attendee. A device that was asked to open
+ * another event keeps the launch values, which name the new one.
+ */
+export async function removeLocalData({ beforeReload = false } = {}): Promise<void> {
+  const launchedEvent = getQueryString('id');
+  const heldEvent = localStorage.getItem('AttendeeAppId') ?? launchedEvent;
+  setAppConfiguration(null);
+  setAppManifest(null);
+  while (writing.size > 0) await Promise.all(writing.values());
+  closed = beforeReload;
+
+  const spared = heldEvent === launchedEvent ? SPARED : [...SPARED, ...Object.values(STORED_LAUNCH_VALUES)];
+  for (const key of Object.keys(localStorage)) {
+    if (!spared.some((beginning) => key.startsWith(beginning))) localStorage.removeItem(key);
+  }
+  await Promise.all([shell.files ? removeFiles(heldEvent) : clearDatabase(), removePictures()]);
+}
+
+async function removeFiles(eventId: string) {
+  try {
+    await FileHelper.removeAppFiles(eventId);
+  } catch (error) {
+    await MessageBox.alert('', `Unable to remove stored data - ${escapeHtml(String(error))}`).answered;
+  }
+}
+
+async function clearDatabase() {
+  await componentDatabase.clear().catch((error) => logFailure('Emptying the component database', error));
+}
+
+/** Other attendees' photos are among them. Only secure pages have such caches. */
+async function removePictures() {
+  if (!('caches' in window)) return;
+  await caches.delete('event-pictures').catch((error) => logFailure('Removing the event’s pictures', error));
+}

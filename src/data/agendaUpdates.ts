@@ -1,0 +1,110 @@
+import { useEffect, useState } from 'preact/hooks';
+import { getAppConfiguration } from '../core/app';
+import { toLocalMomentDateFormat } from '../core/DateHelper';
+import { getCurrentEventTimeZoneId, getEventOffset } from '../core/Helper';
+import type { HubMessage } from '../core/hub/hubEvents';
+import { logFailure } from '../core/log';
+import { on } from '../core/VirtualAttendeeConnectionHelper';
+import { changeComponentData } from './ComponentDataHelper';
+import type { Agenda } from './records/agenda';
+
+/** What the organiser changes in the programme while people look at it. */
+
+type Message = HubMessage<'sessionsUpdated'>;
+type Member = keyof Agenda;
+
+/** No item is without these: one that a message leaves out is as it was. */
+const TIMES_AND_PLACE: Member[] = [
+  'StartTime',
+  'EndTime',
+  'StartDateTimeUtc',
+  'EndDateTimeUtc',
+  'EventTimeZoneStartDate',
+  'EventTimeZoneEndDate',
+  'DateString',
+  'Name',
+  'Location',
+  'LocationId',
+];
+
+const STREAM: Member[] = [
+  'LiveStreamApiRecording',
+  'RecordingUrl',
+  'VideoId',
+  'VideoType',
+  'DisableAutomaticSessionEnd',
+  'RecordingVideoId',
+  'RecordingVideoType',
+  'LiveStreamApiMode',
+  'StreamId',
+  'Platform',
+  'ConversationDuration',
+  'Overview',
+];
+
+/** The platform leaves out what an item no longer has. */
+const OF_TYPE: Record<string, Member[]> = {
+  Function: [...STREAM, 'AttendeesPerConversation'],
+  Session: [
+    ...STREAM,
+    'VideoAccountId',
+    'RecordingVideoAccountId',
+    'EnableLivePolling',
+    'EnableLiveQuestions',
+    'SessionSurveyId',
+    'PreOpeningAccessibility',
+    'PreOpeningAccessibilityMinutes',
+    'StreamviaAVPartner',
+    'PreOpeningVideoPlatform',
+    'PreOpeningVideoIds',
+    'Translations',
+    'EnableClosedCaptioning',
+    'PreOpeningStaticImageUrl',
+    'PostClosingDisplayType',
+    'PostClosingVideoIds',
+    'PostClosingStaticImageUrl',
+    'EnableLiveStreaming',
+  ],
+};
+const OF_OTHER_TYPES: Member[] = ['ShowTimes'];
+
+/** The item as the message has it. */
+export function updateAgendaDetailsRecord(item: Agenda, message: Message): Agenda {
+  const changes = [
+    ...TIMES_AND_PLACE.filter((name) => message[name] !== undefined),
+    ...(OF_TYPE[item.AgendaType ?? ''] ?? OF_OTHER_TYPES),
+  ].map((name) => [name, message[name] ?? null]);
+  const changed: Agenda = { ...item, ...Object.fromEntries(changes) };
+  return changed.StartDateTimeUtc === item.StartDateTimeUtc ? changed : { ...changed, Date: eventDay(changed) };
+}
+
+/** Messages don't tell the day by which the programme is sorted. */
+const eventDay = ({ Date: before, StartDateTimeUtc }: Agenda) =>
+  toLocalMomentDateFormat(StartDateTimeUtc, getCurrentEventTimeZoneId() ?? getEventOffset()) || before;
+
+/** Keeps the change in the data of every agenda that holds the item. */
+export async function updateAgendaDetails(message: Message) {
+  const agendas = getAppConfiguration()?.MobileAppComponents.filter(({ Type }) => Type === 'Agenda') ?? [];
+  const change = (items: Agenda[]) =>
+    items.some(({ Id }) => Id === message.ItemId)
+      ? items.map((item) => (item.Id === message.ItemId ? updateAgendaDetailsRecord(item, message) : item))
+      : items;
+  try {
+    await Promise.all(agendas.map(({ Id }) => changeComponentData(`Agendas-${Id}`, change)));
+  } catch (error) {
+    logFailure('Keeping a changed agenda item', error);
+  }
+}
+
+/** For a page that shows an item: the item as it is now. */
+export function useLiveItem(item: Agenda) {
+  const [current, setCurrent] = useState(item);
+  useEffect(
+    () =>
+      on('sessionsUpdated', (message) => {
+        if (message.ItemId === item.Id) setCurrent((before) => updateAgendaDetailsRecord(before, message));
+      }),
+    [item.Id],
+  );
+  return current;
+}

@@ -1,0 +1,36 @@
+import { getQueryString } from '../core/app';
+import { getPublicBlobUri } from '../core/Helper';
+import type { MobileAppManifest } from '../core/records';
+import { DecryptData } from './decryption';
+import { getLaunchedEventId, trustedAddress } from './launchedEvent';
+import { send } from './rest';
+
+/** Reads what the platform publishes: every blob is an envelope whose `Data` holds the payload. */
+
+const MANIFEST_TIMEOUT_MS = 30_000;
+const BLOB_TIMEOUT_MS = 60_000;
+
+/** The parameter makes every cache on the way ask the platform: the manifest keeps its name for ever. */
+export function getManifestBlob(timeout = MANIFEST_TIMEOUT_MS) {
+  const address = `${trustedAddress(getPublicBlobUri())}/${getLaunchedEventId()}?_=${Date.now()}`;
+  return getPayload<MobileAppManifest>(address, timeout);
+}
+
+export function getBlob<Payload>(storageId: string) {
+  const address = `${trustedAddress(getQueryString('blobUri'))}/${encodeURIComponent(storageId)}`;
+  return getPayload<Payload>(address, BLOB_TIMEOUT_MS);
+}
+
+/** Answers JSON text. Encrypted data arrives as a text, in place of the list or record that it holds. */
+export async function getComponentBlob(storageId: string, password: string | undefined): Promise<string> {
+  const payload = await getBlob<unknown>(storageId);
+  if (typeof payload !== 'string') return JSON.stringify(payload);
+  if (!password) throw new Error('No key for encrypted data');
+  return DecryptData(payload, password);
+}
+
+async function getPayload<Payload>(address: string, timeout: number) {
+  const envelope = await send<{ Data?: Payload } | null>(address, {}, timeout, (response) => response.json());
+  if (envelope?.Data === undefined) throw new Error('A blob without data');
+  return envelope.Data;
+}

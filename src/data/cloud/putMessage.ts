@@ -1,0 +1,44 @@
+import type { RequestPolicyFactory } from '@azure/storage-queue';
+import type { QueueAccess } from '../../core/records';
+import { signedAddress } from './signedAddress';
+import { throughClient } from './throughClient';
+
+const TIMEOUT_MS = 10_000;
+
+/** The first message may have arrived without an answer, and viewings are billed by the message. */
+const SENT_ONCE = { retryOptions: { maxTries: 1 } };
+
+/** Before a browser sends the client's own headers to another origin, it asks for leave: twice for every message. */
+const plainMessages: RequestPolicyFactory = {
+  create: (next) => ({
+    sendRequest(request) {
+      for (const name of request.headers.headerNames()) request.headers.remove(name);
+      return next.sendRequest(request);
+    },
+  }),
+};
+
+/** Hands the platform a message. Never sends it twice. */
+export async function putMessage<Queue extends string>(
+  queue: Queue,
+  access: QueueAccess<NoInfer<Queue>>,
+  message: object,
+): Promise<void> {
+  const members = access as Record<string, string | undefined>;
+  const [name, service, token] = ['Name', 'StorageUri', 'Token'].map((member) => members[`${queue}Queue${member}`]);
+  if (!name || !service || !token) throw new Error(`The platform names no ${queue} queue`);
+  const address = signedAddress(service, name, token);
+  const text = toBase64(JSON.stringify(message));
+  await throughClient(loadClient, TIMEOUT_MS, ({ newPipeline, QueueClient }, options) => {
+    const pipeline = newPipeline(undefined, SENT_ONCE);
+    pipeline.factories.push(plainMessages);
+    return new QueueClient(address, pipeline).sendMessage(text, options);
+  });
+}
+
+async function loadClient() {
+  const { newPipeline, QueueClient } = await import('@azure/storage-queue');
+  return { newPipeline, QueueClient };
+}
+
+const toBase64 = (text: string) => btoa(String.fromCharCode(...new TextEncoder().encode(text)));

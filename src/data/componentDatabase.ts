@@ -1,0 +1,54 @@
+import { type DBSchema, type IDBPDatabase, openDB } from 'idb';
+import { logFailure } from '../core/log';
+
+/** The cache in a browser: its database, and local storage for what the database refuses. */
+
+interface ComponentDatas extends DBSchema {
+  componentData: { key: string; value: { id: string; data: string } };
+}
+
+type Database = IDBPDatabase<ComponentDatas>;
+
+let connection: Promise<Database> | undefined;
+
+function connect() {
+  connection ??= openDB<ComponentDatas>('componentDatas', 1, {
+    upgrade(database) {
+      database.createObjectStore('componentData', { keyPath: 'id' });
+    },
+  });
+  return connection;
+}
+
+/** Some browsers drop the connection while the app sleeps, so what fails is tried once more on a new one. */
+async function inDatabase<Result>(work: (database: Database) => Promise<Result>) {
+  try {
+    return await work(await connect());
+  } catch {
+    connection = undefined;
+    return work(await connect());
+  }
+}
+
+export async function read(key: string) {
+  const refused = localStorage.getItem(key);
+  if (refused !== null) return refused;
+  const row = await inDatabase((database) => database.get('componentData', key));
+  return row?.data ?? '';
+}
+
+export async function write(key: string, data: string) {
+  try {
+    await inDatabase((database) => database.put('componentData', { id: key, data }));
+  } catch (error) {
+    logFailure('The component database', error);
+    localStorage.setItem(key, data);
+    return;
+  }
+  localStorage.removeItem(key);
+}
+
+/** Empties the database instead of deleting it: a deletion waits for every other tab that has it open. */
+export async function clear() {
+  await inDatabase((database) => database.clear('componentData'));
+}

@@ -1,0 +1,94 @@
+import { untracked } from '@preact/signals';
+import { getAppConfiguration, getQueryString, setAppConfiguration, setAppManifest } from '../core/app';
+import { logFailure } from '../core/log';
+import type { MobileAppConfiguration, MobileAppManifest, UserDetails } from '../core/records';
+import { getBlob, getManifestBlob } from './blobs';
+import { getComponentData, storeComponentData } from './ComponentDataHelper';
+import { endingRefusedSession } from './endSession';
+
+/** Brings the manifest and the event's configuration to the device and keeps them there. */
+
+const STORAGE_ID = 'MobileAppConfiguration';
+
+export async function loadManifest(timeout?: number): Promise<MobileAppManifest> {
+  const manifest = await endingRefusedSession(getManifestBlob(timeout));
+  if (!manifest) throw new Error('An empty manifest');
+  setAppManifest(manifest);
+  return manifest;
+}
+
+/** Downloads the configuration; whoever is signed in stays signed in. */
+export async function loadConfiguration(storageId: string): Promise<MobileAppConfiguration> {
+  const downloaded = await endingRefusedSession(getBlob<MobileAppConfiguration>(storageId));
+  if (!downloaded?.MobileAppPreferences || !downloaded.MobileAppComponents) throw new Error('An empty configuration');
+  const previous = current();
+  const configuration = { ...downloaded, UserDetails: (previous ?? downloaded).UserDetails ?? null };
+  setAppConfiguration(configuration);
+  if (await save()) {
+    localStorage.setItem('lastupdated', new Date().toString());
+    localStorage.setItem('ConfigurationStorageId', storageId);
+  }
+  return configuration;
+}
+
+export async function readCachedConfiguration(): Promise<MobileAppConfiguration | null> {
+  const cached = await getComponentData<MobileAppConfiguration>(STORAGE_ID);
+  if (cached) setAppConfiguration(cached);
+  return cached;
+}
+
+/** What the platform doesn't know, or knows later than this device. */
+const KEPT_ON_DEVICE = ['SessionId', 'ServerTimeDiff', 'CheckInDate', 'ProccessingCheckIn'];
+
+/**
+ * Signs the attendee in on this device: survives a restart from now on. For the attendee who is signed
+ * in already it takes the platform's newer record.
+ */
+export async function setUserDetails(userDetails: UserDetails): Promise<void> {
+  const earlier = current()?.UserDetails;
+  const kept = Object.entries(earlier?.Id === userDetails.Id ? earlier : {}).filter(
+    ([name, value]) => KEPT_ON_DEVICE.includes(name) && value !== null,
+  );
+  await replaceUserDetails({ ...userDetails, ...Object.fromEntries(kept) });
+}
+
+/** Changes members of the signed-in attendee and keeps the change. */
+export async function changeUserDetails(change: Partial<UserDetails>): Promise<void> {
+  const userDetails = current()?.UserDetails;
+  if (userDetails) await replaceUserDetails({ ...userDetails, ...change });
+}
+
+async function replaceUserDetails(userDetails: UserDetails) {
+  const configuration = current();
+  if (!configuration) throw new Error('No event to sign in to');
+  setAppConfiguration({ ...configuration, UserDetails: userDetails });
+  await save();
+}
+
+/** Read without following: changing the record inside an effect must not start the effect again. */
+const current = () => untracked(getAppConfiguration);
+
+let nextWrite: Promise<boolean> | undefined;
+let lastWrite: Promise<unknown> = Promise.resolve();
+
+/** Answers whether the record is kept. Changes made while it is being written share the write after it. */
+function save(): Promise<boolean> {
+  nextWrite ??= lastWrite.then(() => {
+    nextWrite = undefined;
+    return write();
+  });
+  lastWrite = nextWrite;
+  return nextWrite;
+}
+
+/** Two windows can have two events open. The device belongs to the one that was kept last. */
+async function write() {
+  try {
+    localStorage.setItem('AttendeeAppId', getQueryString('id'));
+    await storeComponentData(STORAGE_ID, JSON.stringify(current()));
+    return true;
+  } catch (error) {
+    logFailure('Keeping the configuration', error);
+    return false;
+  }
+}

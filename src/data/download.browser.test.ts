@@ -1,0 +1,74 @@
+import { beforeEach, expect, it } from 'vitest';
+import { commands } from 'vitest/browser';
+import { setAppConfiguration } from '../core/app';
+import type { MobileAppConfiguration } from '../core/records';
+import { getComponentData, removeLocalData } from './ComponentDataHelper';
+import { loadConfiguration, readCachedConfiguration, setUserDetails } from './configuration';
+import { checkForDataUpdates } from './download';
+
+/** The test server hands out the project's files, so the event's blobs are files for a while. */
+const FOLDER = 'node_modules/.event-blobs';
+const publish = (name: string, blob: object) => commands.writeFile(`${FOLDER}/${name}`, JSON.stringify(blob));
+
+/** `[{"Id":"secret"}]` under "a key", and under another. */
+const READABLE = '5jQU2AqppJ4L+SRIiGxe6U0R71EAhBJwZqX8CU5Pook=';
+const UNREADABLE = 'KCsXzPXlpG78LOarcK6SdNcYMIMdUI4kxnNMySG/UUE=';
+
+const configuration = {
+  MobileAppPreferences: {},
+  MobileAppComponents: [
+    { Id: 'a', Type: 'Agenda', ComponentDataField: 'Agendas' },
+    { Id: 'b', Type: 'Contacts', ComponentDataField: 'Contacts', RequiresLogin: true },
+  ],
+  UserDetails: null,
+} as unknown as MobileAppConfiguration;
+
+const attendee = {
+  Id: 'me',
+  SessionId: 'session',
+  ServerTimeDiff: 7,
+  ComponentKeys: [{ ComponentId: 'b', DataStorageId: 'secret.txt', Key: 'a key' }],
+};
+
+const manifest = {
+  MinAppVersion: null,
+  ConfigurationStorageId: 'configuration.txt',
+  AttendeesStorageId: 'attendees.txt',
+  ComponentDataManifests: [
+    { ComponentId: 'a', DataStorageId: 'agenda.txt' },
+    { ComponentId: 'b', DataStorageId: 'secret.txt' },
+  ],
+};
+
+beforeEach(async () => {
+  history.replaceState(null, '', `/?id=ab12&blobUri=/${FOLDER}`);
+  localStorage.clear();
+  await removeLocalData();
+  await publish('configuration.txt', { Data: configuration });
+  await publish('agenda.txt', { Data: [{ Id: 'opening' }] });
+});
+
+it('tries data again that could not be read, and only that', async () => {
+  setAppConfiguration({ ...configuration, UserDetails: attendee });
+  await publish('secret.txt', { Encrypted: true, Data: UNREADABLE });
+  await checkForDataUpdates(manifest);
+  expect(await getComponentData('Agendas-a')).toEqual([{ Id: 'opening' }]);
+  expect(await getComponentData('Contacts-b')).toBeNull();
+
+  await publish('secret.txt', { Encrypted: true, Data: READABLE });
+  await publish('agenda.txt', { Data: [{ Id: 'changed without a new name' }] });
+  await checkForDataUpdates(manifest);
+  expect(await getComponentData('Contacts-b')).toEqual([{ Id: 'secret' }]);
+  expect(await getComponentData('Agendas-a')).toEqual([{ Id: 'opening' }]);
+});
+
+it('keeps the attendee through a new configuration, new keys and a restart', async () => {
+  await loadConfiguration('configuration.txt');
+  await setUserDetails(attendee);
+  await loadConfiguration('configuration.txt');
+  await setUserDetails({ Id: 'me', SessionId: 'another', FirstName: 'Ada' });
+
+  setAppConfiguration(null);
+  const cached = await readCachedConfiguration();
+  expect(cached?.UserDetails).toEqual({ Id: 'me', SessionId: 'session', ServerTimeDiff: 7, FirstName: 'Ada' });
+});

@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest';
+import { settings } from '../core/settings';
+import { getLaunchedEventId, trustedAddress } from './launchedEvent';
+
+const answers = (ask: () => string) => {
+  try {
+    return ask();
+  } catch {
+    return 'refused';
+  }
+};
+
+it.each([
+  ['/blobs/', `${location.origin}/blobs`],
+  [location.origin, location.origin],
+  ['https://blobs.example.org/event', 'https://blobs.example.org/event'],
+  ['https://blobs.example.org:444/event', 'refused'],
+  ['https://blobs.example.org@thief.example/event', 'refused'],
+  ['https://blobs.example.org.thief.example', 'refused'],
+  ['//thief.example/blobs', 'refused'],
+  ['data:application/json,{}', 'refused'],
+  ['', 'refused'],
+])('asks only hosts that the build knows: %s', (address, expected) => {
+  settings.TrustedHosts.splice(0, Infinity, 'blobs.example.org');
+  expect(answers(() => trustedAddress(address))).toBe(expected);
+});
+
+it.each([
+  ['0a1B-2c', '0a1B-2c'],
+  ['..%2F..%2Fanother', 'refused'],
+  ['', 'refused'],
+])('takes only an id for an id: %s', (id, expected) => {
+  history.replaceState(null, '', `/?id=${id}`);
+  expect(answers(getLaunchedEventId)).toBe(expected);
+});

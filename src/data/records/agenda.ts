@@ -1,0 +1,225 @@
+import type { Exhibitor } from './exhibitors';
+import {
+  anything,
+  type ClockTime,
+  clockTime,
+  dateText,
+  epochMs,
+  flag,
+  listOf,
+  number,
+  one,
+  type RecordOf,
+  record,
+  type Sent,
+  text,
+  type UtcText,
+  utcText,
+} from './record';
+
+/** One item of the programme: a session, a function, a break, a heading. */
+export const Agenda = record({
+  Id: text,
+  AgendaItemId: text,
+  EventId: text,
+  /** "Session", "Function", "Heading", "BreakActivity", "Information" or another. */
+  AgendaType: text,
+  AgendaTypeName: text,
+  LocalStorageId: text,
+  /** The day, beginning with YYYY-MM-DD. */
+  Date: dateText,
+  /** The day as the attendee reads it. */
+  DateString: dateText,
+  StartTime: clockTime,
+  EndTime: clockTime,
+  StartDateTimeUtc: utcText,
+  EndDateTimeUtc: utcText,
+  /** Compared with the device's clock. */
+  EventTimeZoneStartDate: epochMs,
+  EventTimeZoneEndDate: epochMs,
+  Name: text,
+  Overview: text,
+  Details: text,
+  AdditionalInformation: text,
+  Location: text,
+  LocationId: text,
+  Sponsors: text,
+  SponsorLogoUris: listOf<string>(),
+  ExhibitorSponsors: listOf<Exhibitor>(),
+  /** Absent: times show unless the item is a heading. */
+  ShowTimes: flag,
+  /** Null hides every track of the item. */
+  Track: one<TrackId>(),
+  TrackName: text,
+  TrackHeadings: listOf<TrackHeading>(),
+  AdditionalTracks: anything,
+  Keywords: listOf<Keyword>(),
+  AgendaTextColor: text,
+  AgendaBackgroundColor: text,
+  SessionSpeakers: listOf<SessionSpeaker>(),
+  SessionRoles: listOf<SessionRole>(),
+  AllowAddToAgenda: flag,
+  /** The app sets this and the notes. */
+  AddedToMyAgenda: flag,
+  SessionNotes: text,
+  /** "None", or a text that names one or more of "QRCode", "ScanViaApp" and "Beacon". */
+  CheckInMethod: text,
+  CheckOutMethod: text,
+  CheckInBeaconMajorId: anything,
+  CheckInBeaconMinorId: anything,
+  CheckOutBeaconMajorId: anything,
+  CheckOutBeaconMinorId: anything,
+  AccessDeniedMessage: text,
+  ScanEntry: anything,
+  ScanExit: anything,
+  EnableEntryTerms: flag,
+  EntryTermsHeading: text,
+  EntryTermsText: text,
+  EntryTermsButtonText: text,
+  EnableLivePolling: flag,
+  EnableLiveQuestions: flag,
+  SessionPin: text,
+  /** The survey's `SurveyConfigurationId`. */
+  SessionSurveyId: text,
+  DiscussionForumConfiguration: one<TableAccess>(),
+  EnableLiveStreaming: flag,
+  LiveStreamApiMode: text,
+  Platform: text,
+  StreamZoomviaWebcast: flag,
+  StreamviaAVPartner: flag,
+  AvChannel: text,
+  /** A leading "!" makes the rest the whole name of the stream. */
+  StreamName: text,
+  WowzaStreamName: text,
+  StreamId: text,
+  VideoType: text,
+  VideoId: text,
+  VideoAccountId: text,
+  LiveStreamApiRecording: flag,
+  RecordingVideoId: text,
+  RecordingVideoType: text,
+  RecordingVideoAccountId: text,
+  RecordingUrl: text,
+  DisableAutomaticSessionEnd: flag,
+  /** "AnyTime", "SpecifiedMinutesBeforeStart", or "OneMinuteBeforeStart", which stands for fifteen. */
+  PreOpeningAccessibility: text,
+  PreOpeningAccessibilityMinutes: number,
+  PreOpeningVideoPlatform: text,
+  /** Joined by commas. */
+  PreOpeningVideoIds: text,
+  PreOpeningStaticImageUrl: text,
+  PostClosingDisplayType: text,
+  PostClosingVideoIds: text,
+  PostClosingStaticImageUrl: text,
+  Translations: listOf<Translation>(),
+  EnableClosedCaptioning: flag,
+  ClosedCaptionConfiguration: one<TableAccess>(),
+  KelmoraDeliveryMode: text,
+  ConversationDuration: number,
+  AttendeesPerConversation: number,
+});
+export type Agenda = RecordOf<typeof Agenda>;
+
+export type SessionSpeaker = Sent<{
+  Id: string;
+  FirstName: string;
+  LastName: string;
+  Organization: string;
+  Position: string;
+  Country: string;
+  Photo: string;
+  PaperTitle: string;
+  Keywords: string;
+  ThemeId: string;
+  Theme: string;
+  Biography: string;
+  StartTime: ClockTime;
+  EndTime: ClockTime;
+  PresentationAttachedDocuments: AttachedDocument[];
+  AuthorAffiliations: unknown[];
+  AddedToMyAgenda: boolean;
+}>;
+
+/** Speakers under a heading such as "Chair". */
+export type SessionRole = Sent<{
+  Id: string;
+  Role: string;
+  SessionId: string;
+  SessionSpeakers: SessionSpeaker[];
+}>;
+
+export type AttachedDocument = Sent<{
+  Id: string;
+  /** "Pdf", "UploadedDocument", "Link", "Image" or "PlainText"; anything else opens as a link. */
+  PresentationDocumentFormatType: string;
+  /** The address, or the text itself for "PlainText". */
+  PresentationAttachedDocument: string;
+  PresentationAttachedDocumentName: string;
+  OriginalFileName: string;
+}>;
+
+/** An item that the attendee starred. */
+export interface FavoriteItem {
+  /** An agenda item, or a presentation of an exhibitor. */
+  ItemId: string;
+  Name: string;
+  /** The `AgendaType`, or "ExhibitionPresentation". */
+  ItemType: string;
+  Enabled: boolean;
+  ReminderShown: boolean;
+  StartDateTimeUtc: UtcText;
+  EndDateTimeUtc: UtcText;
+  LocalStartTime: string;
+  LocalEndTime: string;
+  AgendaItem: Agenda;
+}
+
+/** Waits on the device until there is a network. */
+export interface OfflineCheckInCheckOut {
+  AgendaItemId: string;
+  Name: string;
+  EventId: string;
+  ContactId: string;
+  /** Server time, as "YYYY-MM-DDTHH:mm+00:00". */
+  Date: string;
+  /** Names "CheckIn" for a check-in; anything else is a check-out. */
+  Action: string;
+}
+
+/** Compared only; the platform sends numbers or texts. */
+export type TrackId = number | string;
+
+export interface TrackHeading {
+  Track: TrackId;
+  Name: string;
+  TextColor?: string | null;
+  BackgroundColor?: string | null;
+  Bold?: boolean | null;
+}
+
+export interface Keyword {
+  Id: string;
+  Name: string;
+  ColorCoding?: {
+    EnableColorCoding?: boolean | null;
+    Bold?: boolean | null;
+    TextColor?: string | null;
+    BackgroundColor?: string | null;
+  } | null;
+}
+
+/** A cloud table that one feature of the session reads. */
+export interface TableAccess {
+  TableStorageUri: string;
+  SasToken: string;
+  TableName?: string;
+}
+
+/** One channel of interpretation. */
+export interface Translation {
+  LanguageId: string;
+  DisplayName: string;
+  CanPublishAudio?: boolean;
+  CanPublishVideo?: boolean;
+  WowzaStreamName?: string | null;
+}

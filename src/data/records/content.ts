@@ -1,0 +1,170 @@
+import {
+  anything,
+  clockTime,
+  dateText,
+  epochMs,
+  flag,
+  listOf,
+  number,
+  type RecordOf,
+  record,
+  text,
+  type UtcText,
+  utcText,
+} from './record';
+
+/** One entry of the contact-information page. */
+export const Contact = record({
+  Id: text,
+  Heading: text,
+  Name: text,
+  Address: text,
+  Telephone: text,
+  /** An address, or for a "Map" the place to look up. */
+  Url: text,
+  GoogleApiKey: text,
+  Details: text,
+  Order: number,
+  /** What a tap does: "Document", "Url", "Map", "MapLink" or nothing. */
+  Type: text,
+  /** Makes the entry a line of text. */
+  Text: text,
+  /** "Heading" or "Image". */
+  Label: text,
+  CdnUri: text,
+  DisplayLabel: text,
+  Alignment: anything,
+});
+export type Contact = RecordOf<typeof Contact>;
+
+/** One entry of the ticket page. */
+export const InAppPurchase = record({
+  Id: text,
+  Heading: text,
+  Name: text,
+  Address: text,
+  Telephone: text,
+  Url: text,
+  Details: text,
+  Order: number,
+  Type: text,
+  Text: text,
+  Label: text,
+  CdnUri: text,
+  DisplayLabel: text,
+  Alignment: anything,
+  /** Without it the entry sells nothing and looks like a `Contact`. */
+  FunctionId: text,
+  FunctionName: text,
+  FunctionFeeTypeId: text,
+  FunctionFeeTypeName: text,
+  GroupingLabel: text,
+  FieldName: text,
+  TicketCount: number,
+  MaximumTicketCount: number,
+  MinimumTicketCount: number,
+  PaymentStatus: number,
+  DisplayAmount: flag,
+  Amount: number,
+  CurrencyCode: text,
+  HasNoCurrencyEnabled: flag,
+  RecordGuestNames: flag,
+  RecordGuestTitle: flag,
+  RecordGuestFirstName: flag,
+  RecordGuestLastName: flag,
+  RecordGuestOrganization: flag,
+  RecordGuestPosition: flag,
+  RecordGuestEmail: flag,
+  DefaultGuestNameToContactName: flag,
+  UnlimitedInventory: flag,
+  VisibilityPreference: text,
+  VisibleFrom: dateText,
+  VisibleTo: dateText,
+  Date: dateText,
+  StartTime: clockTime,
+  EndTime: clockTime,
+  EventTimeZoneVisibleFrom: epochMs,
+  EventTimeZoneVisibleTo: epochMs,
+});
+export type InAppPurchase = RecordOf<typeof InAppPurchase>;
+
+export const Information = record({
+  Id: text,
+  Heading: text,
+  Details: text,
+  Order: number,
+});
+export type Information = RecordOf<typeof Information>;
+
+/** A document that the platform writes for one contact. */
+export const DynamicDocument = record({
+  Id: text,
+  Html: text,
+});
+export type DynamicDocument = RecordOf<typeof DynamicDocument>;
+
+export interface EventNote {
+  Id: string;
+  PartitionKey: string;
+  RowKey: string;
+  Notes: string;
+  Date: UtcText;
+  Index: number;
+}
+
+export const ResourceGalleryDocument = record({
+  Id: text,
+  DisplayName: text,
+  /** The tab: 0 presenter documents, 1 sessions on demand, 2 posters, 3 brochures. */
+  GalleryType: number,
+  PresentationId: text,
+  Link: text,
+  Uri: text,
+  BrochureType: text,
+  Overview: text,
+  /** "None" shows a picture instead. */
+  DocumentFormat: text,
+  LinkImageUri: text,
+  Categories: listOf<unknown>(),
+  DocumentUri: text,
+  Description: text,
+  Profile: text,
+  Organization: text,
+  ExhibitionId: text,
+  CompanyLogoUri: text,
+  SessionName: text,
+  SessionId: text,
+  Keywords: text,
+  Theme: text,
+  Subtheme: text,
+  PhotoUri: text,
+  FirstName: text,
+  LastName: text,
+  Bio: text,
+  Date: dateText,
+  StartTime: clockTime,
+  EndTime: clockTime,
+  PosterBoard: text,
+  DocumentId: text,
+  PlainText: text,
+  StartDateTime: utcText,
+  EndDateTime: utcText,
+  AuthorFirstNames: listOf<string>(),
+  AuthorLastNames: listOf<string>(),
+  Organizations: listOf<string>(),
+  Authors: listOf<GalleryAuthor>(),
+  Affiliations: listOf<Affiliation>(),
+  AttachedAuthors: listOf<unknown>(),
+  AuthorNames: text,
+});
+export type ResourceGalleryDocument = RecordOf<typeof ResourceGalleryDocument>;
+
+export interface GalleryAuthor {
+  PhotoUri?: string | null;
+  /** The numbers of the author's affiliations. */
+  Affiliations?: number[] | null;
+}
+
+export interface Affiliation {
+  Number: number;
+}

@@ -1,0 +1,116 @@
+import type { Attendee, SocialMediaLink } from './people';
+import { flag, listOf, number, type RecordOf, record, text, type UtcText } from './record';
+
+export const Exhibitor = record({
+  Id: text,
+  ContactId: text,
+  FirstName: text,
+  LastName: text,
+  Organization: text,
+  /** The name as it is sorted, without an article. */
+  SortOrganization: text,
+  State: text,
+  Position: text,
+  Country: text,
+  /** The logo. */
+  Photo: text,
+  BoothNumber: text,
+  WebSite: text,
+  Profile: text,
+  Rank: number,
+  /** Takes the place of the first letter as the heading. */
+  RankHeading: text,
+  RankTextColor: text,
+  RankBackgroundColor: text,
+  RankIsBold: flag,
+  Brochures: listOf<Brochure>(),
+  SocialMedia: listOf<SocialMediaLink>(),
+  Contacts: listOf<Attendee>(),
+  MarketingIds: listOf<string>(),
+});
+export type Exhibitor = RecordOf<typeof Exhibitor>;
+
+export const Sponsor = record({
+  Id: text,
+  ContactId: text,
+  FirstName: text,
+  LastName: text,
+  Organization: text,
+  SortOrganization: text,
+  Position: text,
+  Country: text,
+  Photo: text,
+  WebSite: text,
+  Profile: text,
+  Rank: number,
+  RankHeading: text,
+  RankTextColor: text,
+  RankBackgroundColor: text,
+  RankIsBold: flag,
+  Brochures: listOf<Brochure>(),
+  SocialMedia: listOf<SocialMediaLink>(),
+  /** Further representatives beside `ContactId`. */
+  GroupMemberContactIds: listOf<string>(),
+});
+export type Sponsor = RecordOf<typeof Sponsor>;
+
+/** A stand that the attendee captures leads for. */
+export const Stand = record(
+  {
+    ExhibitionId: text,
+    Name: text,
+    StandName: text,
+  },
+  'ExhibitionId',
+);
+export type Stand = RecordOf<typeof Stand>;
+
+export interface ExhibitorLivePresentation {
+  Id: string;
+  AttendeeCount: number;
+  CompanyLogoUri: string;
+  /** The day, as "YYYY-MM-DDT00:00". */
+  Date: string;
+  DateDisplay: string;
+  Description: string;
+  Duration: number;
+  EnableForumAndChat: boolean;
+  EnableLiveQuestion: boolean;
+  EnableRaiseHand: boolean;
+  EndDateTime: UtcText;
+  EndDateTimeUtc: UtcText;
+  ExhibitionId: string;
+  Format: string;
+  HasHost: boolean;
+  /** Negative once it has begun. */
+  SecondsTillStart: number;
+  Organization: string;
+  RowKey: string;
+  SeatsRemaining: number;
+  StartDateTime: UtcText;
+  StartDateTimeUtc: UtcText;
+  /** "future", "upcoming" in the last two minutes before the start, then "live". */
+  State: string;
+  /** Minutes after midnight. */
+  Time: number;
+  TimeDisplay: string;
+  TimeSlotId: string;
+  Topic: string;
+  /** Seconds since 1970. */
+  UnixStartDateTime: number;
+}
+
+export interface ExhibitorFaq {
+  Id: string;
+  ExhibitionId: string;
+  QuestionId: string;
+  Question: string;
+  Answer: string;
+  Ranking: number;
+  ShowAnswer: boolean;
+}
+
+/** A document, link or video of an exhibitor. */
+export interface Brochure {
+  BrochureType: 'Link' | 'Document' | 'VideoUrl';
+}

@@ -1,0 +1,114 @@
+import type { TrackId } from './agenda';
+import {
+  clockTime,
+  dateText,
+  epochMs,
+  flag,
+  one,
+  type RecordOf,
+  record,
+  type Sent,
+  text,
+  type UtcText,
+  utcText,
+} from './record';
+
+const session = {
+  Id: text,
+  Date: dateText,
+  EventTimeZoneStartDate: epochMs,
+  EventTimeZoneEndDate: epochMs,
+  DateString: dateText,
+  StartTime: clockTime,
+  EndTime: clockTime,
+  Name: text,
+  /** Where the session is. */
+  Details: text,
+  Track: one<TrackId>(),
+  TrackName: text,
+  AgendaType: text,
+  SessionPin: text,
+  AdditionalInformation: text,
+  Overview: text,
+  LocalStorageId: text,
+};
+
+/** A session whose polls are open to attendees. */
+export const LivePolling = record(session);
+export type LivePolling = RecordOf<typeof LivePolling>;
+
+/** A session that takes questions. */
+export const LiveQuestion = record(session);
+export type LiveQuestion = RecordOf<typeof LiveQuestion>;
+
+/** A question with everybody's votes and the attendee's own. */
+export interface LiveQuestionVote {
+  Id: string;
+  PartitionKey: string;
+  RowKey: string;
+  SessionId: string;
+  Question: string;
+  /** Who asks; null for an anonymous question. */
+  Details: object | null;
+  ThumbsUp: number;
+  ThumbsDown: number;
+  MyThumbsUp: boolean;
+  MyThumbsDown: boolean;
+  Date: UtcText;
+  /** Thumbs up less thumbs down. */
+  Score: number;
+  Approved: boolean;
+  Answered: boolean;
+  Answer: string | null;
+}
+
+export const SessionSurvey = record({
+  Id: text,
+  AgendaItemId: text,
+  Date: dateText,
+  EventTimeZoneStartDate: epochMs,
+  EventTimeZoneEndDate: epochMs,
+  DateString: dateText,
+  StartTime: clockTime,
+  EndTime: clockTime,
+  StartDateTimeUtc: utcText,
+  EndDateTimeUtc: utcText,
+  Name: text,
+  /** Where the session is. */
+  Details: text,
+  Track: one<TrackId>(),
+  TrackName: text,
+  AgendaType: text,
+  /** The survey's `SurveyConfigurationId`. */
+  SessionSurveyId: text,
+  EnableNotNow: flag,
+  AdditionalInformation: text,
+  Overview: text,
+  LocalStorageId: text,
+});
+export type SessionSurvey = RecordOf<typeof SessionSurvey>;
+
+/** A survey as the organiser built it. */
+export type SurveyConfiguration = Sent<{
+  Id: string;
+  SurveyConfigurationId: string;
+  Components: SurveyComponent[];
+  ShowQuestionNumber: boolean;
+}>;
+
+/** Answers that wait on the device until there is a network. */
+export interface SurveyResponse {
+  SessionId: string;
+  SurveyId: string;
+  /** The answers as JSON text. */
+  ResponseValues: string;
+  EventSlug: string;
+  Slug: string;
+}
+
+/** One item of a survey. */
+export interface SurveyComponent {
+  ComponentTypeName: string;
+  /** JSON text. */
+  SerializedComponentSettings: string;
+}

@@ -1,0 +1,42 @@
+/**
+ * What the platform's records are made of. Times come in several forms that look alike; as types of their
+ * own none is taken for another, while a plain text or number will do wherever one is made.
+ */
+export type EpochMs = number & { readonly form?: 'milliseconds since 1970' };
+export type ClockTime = string & { readonly form?: 'HHmm' };
+export type DateText = string & { readonly form?: 'day as the platform writes it' };
+export type UtcText = string & { readonly form?: 'ISO 8601 in UTC' };
+
+/** The platform may leave out any member but the id, or send it as null. */
+export type Sent<Members, Id extends keyof Members = 'Id' & keyof Members> = Readonly<
+  Pick<Members, Id> & { [Name in Exclude<keyof Members, Id>]?: Members[Name] | null }
+>;
+
+/** A kind of record whose lists the app stores: only the members named here are stored. */
+export interface RecordType<Item> {
+  readonly id: string;
+  readonly members: readonly string[];
+  /** Tells the compiler what the record looks like. */
+  readonly item?: Item;
+}
+
+export type RecordOf<Type> = Type extends RecordType<infer Item> ? Item : never;
+
+/** Declares a kind of record by an example of each member. */
+export function record<Members extends object, Id extends keyof Members & string = 'Id' & keyof Members>(
+  example: Members,
+  id = 'Id' as Id,
+): RecordType<Sent<Members, Id>> {
+  return { id, members: Object.keys(example) };
+}
+
+export const text: string = '';
+export const number: number = 0;
+export const flag: boolean = false;
+export const epochMs: EpochMs = 0;
+export const clockTime: ClockTime = '';
+export const dateText: DateText = '';
+export const utcText: UtcText = '';
+export const anything: unknown = null;
+export const listOf = <Item>(): Item[] => [];
+export const one = <Item>() => undefined as Item;

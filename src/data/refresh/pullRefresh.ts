@@ -1,0 +1,78 @@
+import { getMessage } from '../../core/app';
+import { getFancyFormattedDateString } from '../../core/EventDates';
+import { getComponent } from '../../core/Helper';
+import { logFailure } from '../../core/log';
+import * as MessageBox from '../../core/MessageBox';
+import type { MobileAppManifest } from '../../core/records';
+import type { PullTexts } from '../../ui/list/PullToRefresh';
+import { mask, unmask } from '../../ui/screen';
+import { loadManifest } from '../configuration';
+import { download, holds } from '../download';
+import { endingRefusedSession } from '../endSession';
+import type { RecordStore } from '../stores/RecordStore';
+
+/**
+ * Brings newer data of a list when the attendee asks for it. Whatever goes wrong is shown, and the list
+ * stays as it was. Answers whether it is up to date.
+ */
+export async function pullRefresh<Item extends object>(store: RecordStore<Item>): Promise<boolean> {
+  try {
+    if (store.entry.source.from === 'rest') await store.load();
+    else await pullRefreshCheckManifest(store);
+    store.refreshed.value = new Date();
+    return true;
+  } catch (error) {
+    logFailure('Refreshing a list', error);
+    MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadData'));
+    return false;
+  }
+}
+
+/** While the event's data is unchanged, a refresh reads nothing but the manifest. */
+async function pullRefreshCheckManifest<Item extends object>(store: RecordStore<Item>) {
+  const { source, searched } = store.entry;
+  const manifest = await loadManifest();
+  const isAlwaysRead = source.from === 'blob' && source.always;
+  if (!isAlwaysRead && isCurrent(store, manifest)) return;
+  if (!searched) return getRemotePullRefreshData(store, manifest);
+
+  mask();
+  try {
+    await getRemotePullRefreshData(store, manifest);
+    store.search('');
+  } finally {
+    unmask();
+  }
+}
+
+function isCurrent<Item extends object>(store: RecordStore<Item>, manifest: MobileAppManifest) {
+  if (localStorage.getItem('ConfigurationStorageId') !== manifest.ConfigurationStorageId) return false;
+  return !store.isStored || holds(store.componentId, getStorageId(store, manifest));
+}
+
+async function getRemotePullRefreshData<Item extends object>(store: RecordStore<Item>, manifest: MobileAppManifest) {
+  const storageId = getStorageId(store, manifest);
+  if (!store.isStored) return store.openBlob(storageId);
+  const component = getComponent(store.componentId);
+  if (!component) throw new Error('The event has no such component any more');
+  await endingRefusedSession(download({ component, storageId }));
+  await store.open();
+  await store.store(); // without the members that no record declares
+}
+
+function getStorageId<Item extends object>({ componentId }: RecordStore<Item>, manifest: MobileAppManifest) {
+  const entry = manifest.ComponentDataManifests.find(({ ComponentId }) => ComponentId === componentId);
+  if (!entry) throw new Error('The manifest has no data for this component');
+  return entry.DataStorageId;
+}
+
+/** What a list says while it is pulled down. */
+export function pullRefreshUpdateTexts(refreshed: Date | null): PullTexts {
+  return {
+    pull: getMessage('PullDownToRefresh') ?? '',
+    release: getMessage('ReleaseToRefresh') ?? '',
+    loading: getMessage('Loading') ?? '',
+    loaded: getMessage('Loaded') ?? '',
+    lastUpdated: refreshed ? `${getMessage('LastUpdated') ?? ''}: ${getFancyFormattedDateString(refreshed)}` : '',
+  };
+}

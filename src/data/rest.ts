@@ -1,0 +1,96 @@
+import { getAppConfiguration, getQueryString } from '../core/app';
+import { trustedAddress } from './launchedEvent';
+
+/** The platform's REST API: one client for every direct request. */
+
+type Parameters = Record<string, string | number | boolean | null | undefined>;
+
+export interface RestOptions {
+  /** Milliseconds until the request counts as timed out. */
+  timeout?: number;
+  /** Any success will do, whatever the reply says. */
+  ignoreReply?: boolean;
+  /** Opens the reply of a login-only component, which may be encrypted. */
+  decrypt?: (text: string) => Promise<string>;
+}
+
+/** A request that got no usable answer. Its message never quotes an address or a reply. */
+export class RestFailure extends Error {
+  constructor(
+    message: string,
+    readonly status: number | null,
+    readonly timedOut: boolean,
+  ) {
+    super(message);
+  }
+}
+
+type Action = `Login/${string}` | `Component/${string}`;
+
+const DEFAULT_TIMEOUT_MS = 30_000;
+
+/** Answers the reply's `data`. */
+export async function get<Reply>(
+  action: Action,
+  parameters: Parameters = {},
+  options: RestOptions = {},
+): Promise<Reply> {
+  const query = toForm({ ...launchValues(), ...parameters });
+  const headers = { 'Content-Type': 'application/json', ...authorization(action) };
+  return ask(`${addressOf(action)}?${query}`, { headers }, options);
+}
+
+export async function post<Reply>(
+  action: Action,
+  parameters: Parameters = {},
+  options: RestOptions = {},
+): Promise<Reply> {
+  const body = toForm({ ...launchValues(), ...parameters });
+  const init = { method: 'POST', headers: authorization(action), body };
+  return ask(`${addressOf(action)}?${toForm(launchValues())}`, init, options);
+}
+
+/** Replies concern one attendee, so the browser must not keep them beyond the session. */
+function ask<Reply>(address: string, init: RequestInit, options: RestOptions): Promise<Reply> {
+  const { timeout = DEFAULT_TIMEOUT_MS, ignoreReply, decrypt } = options;
+  return send(address, { ...init, cache: 'no-store' }, timeout, async (response) => {
+    if (ignoreReply) return undefined;
+    const { data, Encrypted, Data } = await response.json();
+    return Encrypted && decrypt ? JSON.parse(await decrypt(Data)) : data;
+  });
+}
+
+/** Sends any request of `data/` and turns whatever goes wrong into a `RestFailure`. */
+export async function send<Body>(
+  address: string,
+  init: RequestInit,
+  timeout: number,
+  read: (response: Response) => Promise<Body>,
+): Promise<Body> {
+  const signal = AbortSignal.timeout(timeout);
+  const response = await fetch(address, { ...init, signal }).catch(() => {
+    throw new RestFailure(signal.aborted ? 'Timed out' : 'No connection', null, signal.aborted);
+  });
+  const { ok, status, statusText } = response;
+  if (!ok) throw new RestFailure(statusText || `Status ${status}`, status, false);
+  return read(response).catch(() => {
+    throw new RestFailure(signal.aborted ? 'Timed out' : 'Unreadable reply', status, signal.aborted);
+  });
+}
+
+function addressOf(action: Action) {
+  return `${trustedAddress(getAppConfiguration()?.WebApiUri ?? '')}/api/${action}`;
+}
+
+const launchValues = (): Parameters => ({ eventSlug: getQueryString('eventSlug'), slug: getQueryString('slug') });
+
+function authorization(action: Action): Record<string, string> {
+  const session = getAppConfiguration()?.UserDetails?.SessionId;
+  const signsIn = action.startsWith('Login/') && action !== 'Login/LogOut';
+  return session && !signsIn ? { Authorization: `Bearer ${session}` } : {};
+}
+
+function toForm(parameters: Parameters) {
+  const given = Object.entries(parameters).filter(([, value]) => value !== undefined);
+  return new URLSearchParams(given.map(([name, value]) => [name, String(value ?? '')]));
+}

@@ -1,0 +1,120 @@
+import { batch, computed, signal } from '@preact/signals';
+import type { ListSource } from '../../ui/list/lines';
+import type { RecordType } from '../records/record';
+import { type Arrangement, arrange } from './arrange';
+import { createSearch } from './search';
+
+export interface CollectionSettings<Item extends object> extends Arrangement<Item> {
+  /** Without it the records are stored with all that the platform sent. */
+  record?: RecordType<Item>;
+  /** How many more records show whenever the attendee reaches the end of the list. */
+  pageSize?: number;
+  /** The members that a search looks into. */
+  searched?: readonly (keyof Item)[];
+}
+
+type Test<Item> = (record: Item) => boolean;
+
+/**
+ * Records as a list shows them: filtered, searched, sorted and under headings. They are replaced, never
+ * changed, so whoever shows one sees at once that it is another.
+ */
+export class Collection<Item extends object> implements ListSource<Item> {
+  private readonly held = signal<readonly Item[]>([]);
+  private readonly filters = signal<ReadonlyMap<string, Test<Item>>>(new Map());
+  private readonly typed = signal('');
+  private readonly pages = signal(1);
+  private readonly arrangement;
+  private readonly searched;
+  private readonly pageSize;
+  private readonly id;
+
+  private readonly tests = computed(() => {
+    const filters = [...this.filters.value.values()];
+    return this.typed.value ? [...filters, createSearch(this.typed.value, this.searched)] : filters;
+  });
+
+  /** What the filters and the search let through, as far as the attendee has scrolled, and one more. */
+  private readonly found = computed(() => {
+    const tests = this.tests.value;
+    const limit = this.pages.value * this.pageSize;
+    const found: Item[] = [];
+    for (const record of this.held.value) {
+      if (found.length > limit) break;
+      if (tests.every((test) => test(record))) found.push(record);
+    }
+    return found;
+  });
+
+  /** Pages are cut before sorting: a later page may bring rows into earlier groups. */
+  readonly groups = computed(() =>
+    arrange(this.found.value.slice(0, this.pages.value * this.pageSize), this.arrangement.value),
+  );
+
+  constructor(settings: CollectionSettings<Item>) {
+    this.arrangement = signal<Arrangement<Item>>(settings);
+    this.searched = settings.searched ?? [];
+    this.pageSize = settings.pageSize ?? Number.POSITIVE_INFINITY;
+    this.id = (settings.record?.id ?? 'Id') as keyof Item;
+  }
+
+  /** All records, in the order in which they came. */
+  get records() {
+    return this.held.value;
+  }
+
+  get searchText() {
+    return this.typed.value;
+  }
+
+  get question() {
+    return this.tests;
+  }
+
+  keyOf(record: Item) {
+    return String(record[this.id]);
+  }
+
+  nextPage() {
+    if (this.found.value.length > this.pages.value * this.pageSize) this.pages.value += 1;
+  }
+
+  replace(records: readonly Item[]) {
+    this.held.value = records;
+  }
+
+  add(records: readonly Item[]) {
+    this.held.value = [...this.held.value, ...records];
+  }
+
+  update(id: string, changes: Partial<Item>) {
+    this.held.value = this.held.value.map((record) => (this.keyOf(record) === id ? { ...record, ...changes } : record));
+  }
+
+  remove(id: string) {
+    this.held.value = this.held.value.filter((record) => this.keyOf(record) !== id);
+  }
+
+  /** Shows the records that hold every word of the text; the empty text shows all again. */
+  search(text: string) {
+    batch(() => {
+      this.typed.value = text;
+      this.pages.value = 1;
+    });
+  }
+
+  /** Keeps what passes, until a filter of the same name takes its place or null removes it. */
+  filter(name: string, test: Test<Item> | null) {
+    const filters = new Map(this.filters.value);
+    if (test) filters.set(name, test);
+    else filters.delete(name);
+    batch(() => {
+      this.filters.value = filters;
+      this.pages.value = 1;
+    });
+  }
+
+  arrange(arrangement: Arrangement<Item>) {
+    this.arrangement.value = arrangement;
+  }
+}

@@ -1,0 +1,115 @@
+import { signal } from '@preact/signals';
+import { getQueryString, isNative, isOnline } from '../../core/app';
+import { getComponent, getUserDetails } from '../../core/Helper';
+import { logFailure } from '../../core/log';
+import { getComponentBlob } from '../blobs';
+import { getComponentData, storeComponentData } from '../ComponentDataHelper';
+import { findKey } from '../chooseDownloads';
+import { DecryptData } from '../decryption';
+import { endingRefusedSession } from '../endSession';
+import { get } from '../rest';
+import { Collection } from './Collection';
+import { listIn, toJson } from './componentList';
+import type { RestSource, StoreEntry } from './StoreEntry';
+
+type Parameters = Record<string, string | number | null | undefined>;
+
+/**
+ * The records of one list and the way to newer ones. A store belongs to the card that made it, so two
+ * cards of one type never mix their data.
+ */
+export class RecordStore<Item extends object> extends Collection<Item> {
+  /** When the list was last found to be up to date. */
+  readonly refreshed = signal<Date | null>(null);
+  private parameters: Parameters = {};
+  private page = 0;
+  private isComplete = false;
+  /** The request made last; answers to earlier ones come too late. */
+  private request: Promise<unknown> | undefined;
+
+  constructor(
+    readonly entry: StoreEntry<Item>,
+    readonly componentId: string,
+  ) {
+    super(isOnline() ? entry : { ...entry, ...entry.offline });
+  }
+
+  /** Whether the device keeps the list. */
+  get isStored() {
+    const { source, data } = this.entry;
+    return Boolean(data) && (isNative() || source.from === 'rest' || !source.storedOnPhonesOnly);
+  }
+
+  /** Shows what the device holds; a list that it doesn't keep comes from the platform. */
+  async open() {
+    if (this.isStored) this.show(await getComponentData(this.storageId));
+    else if (this.entry.source.from === 'blob')
+      await this.openBlob(getComponent(this.componentId)?.DataStorageId ?? '');
+  }
+
+  async openBlob(storageId: string) {
+    const key = findKey(getUserDetails(), this.componentId);
+    this.show(JSON.parse(await endingRefusedSession(getComponentBlob(storageId, key))));
+  }
+
+  /** Asks the REST API for the list anew. What the store holds stays until the answer is there. */
+  async load(parameters = this.parameters) {
+    this.parameters = parameters;
+    await this.loadPage(1);
+  }
+
+  override nextPage() {
+    super.nextPage();
+    if (this.page === 0 || this.isComplete || this.request) return;
+    this.loadPage(this.page + 1).catch((error) => logFailure('Loading the next page', error));
+  }
+
+  /** Stores the list on the device. One that doesn't fit there is shown all the same. */
+  async store() {
+    if (!this.isStored || this.entry.member) return;
+    await storeComponentData(this.storageId, toJson(this.records, this.entry.record)).catch((error) =>
+      logFailure(`Storing ${this.entry.data}`, error),
+    );
+  }
+
+  private get storageId() {
+    return `${this.entry.data}-${this.componentId}`;
+  }
+
+  private show(data: unknown) {
+    this.replace(listIn(data, this.entry.member));
+  }
+
+  private async loadPage(page: number) {
+    const { source } = this.entry;
+    if (source.from !== 'rest') throw new Error('No action loads this list');
+    const request = this.requestPage(source, page);
+    this.request = request;
+    try {
+      const records = listIn<Item>(await request);
+      if (this.request !== request) return;
+      this.page = page;
+      this.isComplete = !source.pageSize || records.length < source.pageSize;
+      if (page === 1) this.replace(records);
+      else this.add(records);
+    } finally {
+      if (this.request === request) this.request = undefined;
+    }
+    this.entry.loaded?.(this.records, this.parameters);
+    await this.store();
+  }
+
+  private requestPage({ action, timeout, pageSize: limit }: RestSource, page: number) {
+    const paging = limit && { page, start: (page - 1) * limit, limit };
+    const parameters = {
+      SessionId: '',
+      attendeeAppToken: getQueryString('attendeeAppToken'),
+      componentId: this.componentId,
+      ...paging,
+      ...this.parameters,
+    };
+    const key = findKey(getUserDetails(), this.componentId);
+    const decrypt = key ? (text: string) => DecryptData(text, key) : undefined;
+    return endingRefusedSession(get(action, parameters, { timeout, decrypt }));
+  }
+}

@@ -1,0 +1,59 @@
+import { RegistrationCategoryChip } from '../navigation/kit/profile/RegistrationCategory';
+import { SocialMedia } from '../navigation/kit/profile/SocialMedia';
+import { WebsiteLink } from '../navigation/kit/WebsiteLink';
+import { Piece, State } from './Piece';
+
+const category = (Name: string, BackgroundColor: string, TextColor: string) => ({
+  RegistrationTypeGroupId: Name,
+  Name,
+  BackgroundColor,
+  TextColor,
+});
+
+const CATEGORIES = [
+  category('Delegate', '#D9EBD3', '#17443A'),
+  category('Speaker', '#A63F22', '#FFFFFF'),
+  category('Exhibitor', '#F2C76E', '#3A2700'),
+];
+
+const NETWORKS = [
+  { Font: 'fab fa-linkedin', Color: '#0A66C2', Link: 'https://linkedin.example.org/in/maren-holt' },
+  { Font: 'fab fa-instagram', Color: '#C13584', Link: 'https://instagram.example.org/marenholt' },
+  { Font: 'fab fa-youtube', Color: '#C4291C', Link: 'https://video.example.org/understory' },
+];
+
+export function PersonPieces() {
+  return (
+    <>
+      <Piece
+        name="RegistrationCategoryChip"
+        from="navigation/kit/profile/RegistrationCategory"
+        purpose="What somebody is registered as, unless the event hides it."
+      >
+        <State name="As a list's row shows them">
+          <div class="kitText">
+            {CATEGORIES.map((one) => (
+              <RegistrationCategoryChip key={one.Name} category={one} keepLine />
+            ))}
+          </div>
+        </State>
+      </Piece>
+      <Piece
+        name="SocialMedia"
+        from="navigation/kit/profile/SocialMedia"
+        purpose="Ways to follow a person or a company."
+      >
+        <State name="Three networks">
+          <SocialMedia entries={NETWORKS} />
+        </State>
+      </Piece>
+      <Piece name="WebsiteLink" from="navigation/kit/WebsiteLink" purpose="An address as people write it.">
+        <State name="Without http">
+          <p class="kitText">
+            <WebsiteLink address="understory.example.org/" />
+          </p>
+        </State>
+      </Piece>
+    </>
+  );
+}

@@ -1,0 +1,62 @@
+import { useState } from 'preact/hooks';
+import type { MobileAppConfiguration } from '../core/records';
+import { Carousel } from '../ui/kit/Carousel';
+import { ImageViewer } from '../ui/kit/imageViewer/ImageViewer';
+import { Piece, State } from './Piece';
+
+const SLIDER_MS = 1000;
+const ROTATION_MS = 3000;
+
+export function PicturePieces({ configuration }: { configuration: MobileAppConfiguration }) {
+  const [page, setPage] = useState(0);
+  const adverts = configuration.MobileAppAds ?? [];
+  const pictures = adverts.map(({ Name, ImageFile, BackgroundColor }) => (
+    <img key={Name} class="kitAdvert" style={{ background: BackgroundColor }} src={ImageFile} alt={Name} />
+  ));
+  const plan = new URL('/pictures/floor-plan', configuration.WebApiUri).href;
+  return (
+    <>
+      <Piece
+        name="ImageViewer"
+        from="ui/kit/imageViewer/ImageViewer"
+        purpose="One picture in all its detail. As a page of a card: navigation/kit/ImagePage."
+      >
+        <State name="Pinch, double tap, wheel or + and −">
+          <div class="kitFrame">
+            <ImageViewer imageSrc={plan} alt="Floor plan" zoomInLabel="Zoom in" zoomOutLabel="Zoom out" />
+          </div>
+        </State>
+        <State name="A picture that can't be had">
+          <div class="kitFrame kitFrame--low">
+            <ImageViewer imageSrc="/nothing.png" alt="Nothing" zoomInLabel="Zoom in" zoomOutLabel="Zoom out" />
+          </div>
+        </State>
+      </Piece>
+      <Piece name="Carousel" from="ui/kit/Carousel" purpose="Pages side by side, one at a time.">
+        <State name="With dots">
+          <Carousel indicator pageLabel="Page">
+            {pictures}
+          </Carousel>
+        </State>
+        <State name="Rotating">
+          <Carousel rotateEvery={ROTATION_MS}>{pictures}</Carousel>
+        </State>
+        <State name="Locked: only the app turns the pages">
+          <Carousel locked page={page}>
+            {pictures}
+          </Carousel>
+        </State>
+        <div class="kitButtons">
+          <button type="button" class="nicButtonMinor" onClick={() => setPage((page + 1) % adverts.length)}>
+            Next
+          </button>
+        </div>
+        <State name="A small strip that turns every second">
+          <div class="kitSlider">
+            <Carousel rotateEvery={SLIDER_MS}>{pictures}</Carousel>
+          </div>
+        </State>
+      </Piece>
+    </>
+  );
+}

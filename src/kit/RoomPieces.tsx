@@ -1,0 +1,42 @@
+import { useState } from 'preact/hooks';
+import type { MobileAppConfiguration } from '../core/records';
+import { CloseButton } from '../ui/kit/CloseButton';
+import { CountdownCover } from '../ui/kit/CountdownCover';
+import { Piece, State } from './Piece';
+
+export function RoomPieces({ configuration }: { configuration: MobileAppConfiguration }) {
+  const [run, setRun] = useState(0);
+  const ground = { backgroundImage: `url(${configuration.WebApiUri}/pictures/stage)` };
+  return (
+    <>
+      <Piece
+        name="CountdownCover"
+        from="ui/kit/CountdownCover"
+        purpose="A room's last seconds, over everything in it. Taps go through."
+      >
+        <State name="Wide, with a text">
+          <div class="kitRoom" style={ground}>
+            <CountdownCover key={run} number={30} text="Your conversation ends in" />
+          </div>
+        </State>
+        <State name="Narrow, comes at 8">
+          <div class="kitRoom kitRoom--narrow" style={ground}>
+            <CountdownCover key={run} number={12} showOn={8} />
+          </div>
+        </State>
+        <div class="kitButtons">
+          <button type="button" class="nicButtonMinor" onClick={() => setRun(run + 1)}>
+            Start again
+          </button>
+        </div>
+      </Piece>
+      <Piece name="CloseButton" from="ui/kit/CloseButton" purpose="In the corner of what lies over a room.">
+        <State name="10 pixels from the edges">
+          <div class="kitRoom kitRoom--low">
+            <CloseButton label="Close" top={10} right={10} onClick={() => {}} />
+          </div>
+        </State>
+      </Piece>
+    </>
+  );
+}

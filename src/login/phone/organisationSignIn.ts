@@ -1,0 +1,87 @@
+import { getMessage } from '../../core/app';
+import { loggedIn } from '../../core/Helper';
+import { logFailure } from '../../core/log';
+import * as MessageBox from '../../core/MessageBox';
+import type { LoginResponse } from '../../core/records';
+import { settings } from '../../core/settings';
+import { setUserDetails } from '../../data/configuration';
+import { endSession } from '../../data/endSession';
+import * as rest from '../../data/rest';
+import type { OrganisationAccounts, OrganisationToken } from '../../shell/Device';
+import { shell } from '../../shell/shell';
+import { mask, unmask } from '../../ui/screen';
+import { completeSignIn } from '../Login';
+
+/**
+ * Some organisations let nobody use their app without an account of theirs. The account's token is not kept, only
+ * that there was one and until when it holds.
+ */
+
+const SIGN_IN_TIMEOUT_MS = 300_000;
+
+let checking: Promise<boolean> | undefined;
+
+/**
+ * Resolves when the attendee may go on: true when the account has just signed the attendee in to the event too. The
+ * sign-in covers the app, so that the app comes back from it while it is still being checked.
+ */
+export function checkOrganisation(): Promise<boolean> {
+  checking ??= check().finally(() => {
+    checking = undefined;
+  });
+  return checking;
+}
+
+async function check(): Promise<boolean> {
+  if (!settings.UseAzureAD || !shell.organisation || holdsToken()) return false;
+  mask();
+  const { accessToken, expires } = await authenticate(shell.organisation);
+  localStorage.setItem('aadt', 'yes');
+  localStorage.setItem('aadte', expires.toISOString());
+  if (!loggedIn()) return signIn(accessToken);
+  unmask();
+  return false;
+}
+
+function holdsToken() {
+  const expires = Date.parse(localStorage.getItem('aadte') ?? '');
+  return localStorage.getItem('aadt') !== null && expires > Date.now();
+}
+
+/** Asks until somebody signs in: there is no way past it. */
+async function authenticate(accounts: OrganisationAccounts): Promise<OrganisationToken> {
+  const {
+    AzureADAuthority: authority,
+    AzureADApplicationId: applicationId,
+    AzureADRedirectUri: redirectUri,
+  } = settings;
+  for (;;) {
+    try {
+      return await accounts.acquireToken({ authority, applicationId, redirectUri });
+    } catch (error) {
+      logFailure('Signing in to the organisation', error);
+    }
+    unmask();
+    await MessageBox.alert(getMessage('Error', 'Error'), getMessage('UnableToAuthenticateUser')).answered;
+    mask();
+  }
+}
+
+async function signIn(token: string) {
+  const reply = await rest
+    .post<LoginResponse>('Login/ValidateAdToken', { token }, { timeout: SIGN_IN_TIMEOUT_MS })
+    .catch((error) => {
+      logFailure('Signing in with the organisation’s account', error);
+      return null;
+    });
+  if (reply?.UserDetails) {
+    await setUserDetails(reply.UserDetails);
+    await completeSignIn(reply);
+    return true;
+  }
+  unmask();
+  const reason = getMessage(reply ? 'InvalidAuthenticationToken' : 'UnableToLogin');
+  await MessageBox.alert(getMessage('Error', 'Error'), reason).answered;
+  await endSession();
+  return true;
+}

@@ -1,0 +1,46 @@
+import { launchURL } from '../../core/deepLinks';
+import { logFailure } from '../../core/log';
+import { loadManifest } from '../../data/configuration';
+import { mask, unmask } from '../../ui/screen';
+import { checkOrganisation } from './organisationSignIn';
+import { showReloadAppNotification } from './ReloadQuestion';
+
+/** After a reload the event is as new as it can be. */
+const FRESH_MS = 10_000;
+
+/** Looks, when the attendee comes back to the app, whether the event has changed meanwhile. */
+export async function onResume() {
+  // A link that brings the app back is told only after this.
+  await new Promise((resolve) => setTimeout(resolve));
+  if (launchURL !== null || localStorage.getItem('nativeapp-AttendeeAppConfigurationId') === null) return;
+  if (takeMark('scanning') || takeMark('photoCapturing') || isFresh()) return;
+
+  const manifest = await readManifest();
+  if (!manifest) return;
+  const isOutdated = manifest.ConfigurationStorageId !== localStorage.getItem('ConfigurationStorageId');
+  if (isOutdated && !manifest.AppCommunicationUpdate) showReloadAppNotification();
+  else await checkOrganisation();
+}
+
+/** Scanner and camera leave a mark: the attendee comes back from there, not from elsewhere. */
+function takeMark(name: string) {
+  const isThere = localStorage.getItem(name) !== null;
+  localStorage.removeItem(name);
+  return isThere;
+}
+
+function isFresh() {
+  return Date.now() - Date.parse(localStorage.getItem('lastResumeReload') ?? '') < FRESH_MS;
+}
+
+async function readManifest() {
+  mask();
+  try {
+    return await loadManifest();
+  } catch (error) {
+    logFailure('Looking for changes of the event', error);
+    return null;
+  } finally {
+    unmask();
+  }
+}

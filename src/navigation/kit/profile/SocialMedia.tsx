@@ -1,0 +1,25 @@
+import { openWindow } from '../../../core/documents';
+import { getWebsiteDisplay } from '../../../core/Helper';
+import { Icon } from '../../../ui/Icon';
+import './SocialMedia.css';
+
+export interface SocialMediaEntry {
+  Link: string;
+  /** Icon classes that name the network. */
+  Font: string;
+  Color?: string;
+}
+
+/** The ways to follow a person or a company elsewhere. */
+export function SocialMedia({ entries }: { entries: SocialMediaEntry[] | null | undefined }) {
+  if (!entries?.length) return null;
+  return (
+    <div class="socialMedia">
+      {entries.map(({ Link, Font, Color }) => (
+        <button key={Link} type="button" aria-label={getWebsiteDisplay(Link)} onClick={() => openWindow(Link)}>
+          <Icon css={Font} color={Color} />
+        </button>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,43 @@
+import '../../../resources/styles.css';
+import { render } from 'preact';
+import { afterEach, expect, it, vi } from 'vitest';
+import { Carousel } from './Carousel';
+
+const PAGES = ['one', 'two', 'three'].map((name) => (
+  <button key={name} type="button" style={{ height: '50px' }}>
+    {name}
+  </button>
+));
+
+afterEach(() => render(null, document.body));
+
+/** The page that fills the carousel, once it has come to rest. */
+function shown() {
+  const { left } = (document.querySelector('.carousel__track') as HTMLElement).getBoundingClientRect();
+  const pages = [...document.querySelectorAll('.carousel__page')];
+  return pages.find((page) => Math.abs(page.getBoundingClientRect().left - left) < 1)?.textContent;
+}
+
+it('rotates from the last page to the first', async () => {
+  render(<Carousel rotateEvery={700}>{PAGES}</Carousel>, document.body);
+  for (const name of ['one', 'two', 'three', 'one', 'two']) {
+    await vi.waitFor(() => expect(shown()).toBe(name), { timeout: 1500, interval: 20 });
+  }
+});
+
+it('lets only the app turn the pages of a locked one', async () => {
+  const draw = (page: number) =>
+    render(
+      <Carousel locked page={page}>
+        {PAGES}
+      </Carousel>,
+      document.body,
+    );
+  draw(0);
+  const track = document.querySelector('.carousel__track') as HTMLElement;
+  expect(getComputedStyle(track).overflowX).toBe('hidden');
+  document.querySelectorAll('button')[1]?.focus(); // would bring its page into view
+  expect(document.activeElement).toBe(document.body);
+  draw(2);
+  await vi.waitFor(() => expect(shown()).toBe('three'), { timeout: 3000 });
+});

@@ -1,0 +1,108 @@
+import { useEffect, useMemo, useRef } from 'preact/hooks';
+import { type LineLook, ListLine } from './ListLine';
+import { ListPosition } from './ListPosition';
+import { isRow, type ListSource, toLines } from './lines';
+import { type PullTexts, PullToRefresh } from './PullToRefresh';
+import { indexOf, useRowFocus } from './useRowFocus';
+import { useVirtualizer } from './useVirtualizer';
+import './List.css';
+
+export interface ListProps<Item extends object> extends LineLook<Item> {
+  source: ListSource<Item>;
+  /** Names the list for screen readers. */
+  label: string;
+  class?: string;
+  /** Stands in an empty list. */
+  emptyText?: string | null;
+  /** `part` is the `data-part` of what was tapped inside the row. */
+  onTap?: (item: Item, part: string | undefined) => void;
+  /** The row holds buttons of its own, each with a `data-part`, so it can't be a button itself. */
+  hasButtons?: boolean;
+  position?: ListPosition;
+  pullTexts?: PullTexts;
+  /** Brings newer data and answers whether it could. With it the list can be pulled down. */
+  onRefresh?: () => Promise<boolean>;
+}
+
+/** How many lines before the last the next page is asked for. */
+const PAGE_AHEAD = 10;
+/** What answers a tap by itself. */
+const CONTROLS = 'a, button, input, select, textarea, label';
+
+/**
+ * Rows of any height under headings that scroll with them. Only what is in sight is drawn, so thousands
+ * of rows scroll as well as ten.
+ */
+export function List<Item extends object>(props: ListProps<Item>) {
+  const { source, onTap, hasButtons, emptyText, pullTexts, onRefresh } = props;
+  const groups = source.groups.value;
+  const { lines, rowCount } = useMemo(() => toLines(groups, (item) => source.keyOf(item)), [groups, source]);
+  const scroller = useRef<HTMLDivElement>(null);
+  const focus = useRowFocus(lines, scroller);
+  const virtualizer = useVirtualizer({
+    lines,
+    question: source.question.value,
+    scroller,
+    position: useMemo(() => props.position ?? new ListPosition(), [props.position]),
+    extend: focus.withFocused,
+  });
+  const drawn = virtualizer.getVirtualItems();
+  const tabStop = drawn.find(({ key }) => key === focus.current) ?? drawn.find(({ index }) => isRow(lines[index]));
+  const isNearEnd = (drawn.at(-1)?.index ?? 0) >= lines.length - PAGE_AHEAD;
+
+  useEffect(() => {
+    if (isNearEnd) source.nextPage?.();
+  }, [isNearEnd, lines, source]);
+
+  function onClick({ target }: MouseEvent) {
+    const line = lines[indexOf(target)];
+    if (!onTap || !isRow(line) || !(target instanceof Element)) return;
+    const part = target.closest<HTMLElement>('[data-part]')?.dataset.part;
+    if (part || !target.closest(CONTROLS)) onTap(line.item, part);
+  }
+
+  return (
+    <div ref={scroller} class={`list ${props.class ?? ''}`}>
+      <PullToRefresh scroller={scroller} texts={pullTexts} onRefresh={onRefresh}>
+        <ul
+          // biome-ignore lint/a11y/noRedundantRoles: Safari doesn't take a list without bullets for one
+          role="list"
+          class="list__lines"
+          aria-label={props.label}
+          style={{ height: `${virtualizer.getTotalSize()}px` }}
+          onClick={onClick}
+          onKeyDown={focus.onKeyDown}
+          onFocusIn={focus.onFocusIn}
+          onFocusOut={focus.onFocusOut}
+        >
+          {drawn.map(({ key, index, start }) => {
+            const line = lines[index];
+            return (
+              line && (
+                <li
+                  key={key}
+                  ref={virtualizer.measureElement}
+                  class="list__line"
+                  data-index={index}
+                  style={{ transform: `translateY(${start}px)` }}
+                  aria-setsize={isRow(line) ? rowCount : undefined}
+                  aria-posinset={isRow(line) ? line.position : undefined}
+                >
+                  <ListLine
+                    line={line}
+                    row={props.row}
+                    rowClass={props.rowClass}
+                    heading={props.heading}
+                    isButton={Boolean(onTap) && !hasButtons}
+                    isTabStop={key === tabStop?.key}
+                  />
+                </li>
+              )
+            );
+          })}
+        </ul>
+        {emptyText && rowCount === 0 && <p class="list__empty">{emptyText}</p>}
+      </PullToRefresh>
+    </div>
+  );
+}

@@ -1,0 +1,47 @@
+import { Component, type ComponentChild, type ComponentType } from 'preact';
+import { isRow, type Line, type ListGroup } from './lines';
+
+export interface LineLook<Item> {
+  /** The same component from drawing to drawing: another one redraws every row. */
+  row: ComponentType<{ item: Item }>;
+  rowClass?: string;
+  /** Draws a group's heading where its text alone won't do. */
+  heading?: (group: ListGroup<Item>) => ComponentChild;
+}
+
+interface Props<Item> extends LineLook<Item> {
+  line: Line<Item>;
+  /** Whether a tap anywhere on the row does something. */
+  isButton: boolean;
+  isTabStop: boolean;
+}
+
+/** What a line shows: a group's heading or a row. */
+export function ListLine<Item>({ line, row, rowClass = '', heading, isButton, isTabStop }: Props<Item>) {
+  if (!isRow(line)) return heading?.(line.group) ?? <h2 class="listGroupHeader">{line.group.heading}</h2>;
+  return (
+    <div
+      class={`list__row ${rowClass}`}
+      role={isButton ? 'button' : undefined}
+      tabIndex={isButton ? (isTabStop ? 0 : -1) : undefined}
+    >
+      <RowContent item={line.item} row={row} />
+    </div>
+  );
+}
+
+interface ContentProps<Item> {
+  item: Item;
+  row: ComponentType<{ item: Item }>;
+}
+
+/** Draws a row again only when its record has been replaced, or when a signal that it reads has changed. */
+class RowContent<Item> extends Component<ContentProps<Item>> {
+  override shouldComponentUpdate(next: ContentProps<Item>) {
+    return next.item !== this.props.item || next.row !== this.props.row;
+  }
+
+  override render({ item, row: Row }: ContentProps<Item>) {
+    return <Row item={item} />;
+  }
+}
