@@ -7,6 +7,7 @@ export default defineConfig(({ mode }) => ({
   oxc: { jsx: { runtime: 'automatic', importSource: 'preact' } },
   build: {
     target: 'es2022',
+    assetsInlineLimit: (file) => (file.endsWith('.png') ? false : undefined),
     // The kit's page is for developers: attendees never get it.
     rolldownOptions: { input: mode === 'demo' ? ['index.html', 'kit.html'] : 'index.html' },
   },

@@ -2,7 +2,7 @@
 import type { ComponentChild } from 'preact';
 import type { MobileAppComponent } from '../../src/core/records';
 import type { EventContent } from '../EventContent';
-import { recordsOf } from './changes';
+import { ownRecords } from './changes';
 
 interface Props {
   event: EventContent;
@@ -11,7 +11,7 @@ interface Props {
 
 /** A component's settings and records, as the app reads them. */
 export function ComponentPage({ event, component }: Props) {
-  const records = recordsOf(event, component.Id);
+  const data = event.componentData[component.Id];
   return (
     <>
       <section>
@@ -21,26 +21,42 @@ export function ComponentPage({ event, component }: Props) {
           <JsonForm component={component} action="settings" value={component} />
         </details>
       </section>
-      {records ? (
-        <Records component={component} records={records} />
-      ) : (
+      {Array.isArray(data) && <Records title="Records" records={data} component={component} action="record" />}
+      {data !== undefined && !Array.isArray(data) && (
         <section>
           <h2>Content</h2>
-          <JsonForm component={component} action="data" value={event.componentData[component.Id]} />
+          <JsonForm component={component} action="data" value={data} />
         </section>
       )}
+      {ownRecords(event, component.Id).map(({ contactId, FirstName, held }) => (
+        <Records
+          key={contactId}
+          title={`For ${FirstName} alone`}
+          records={held.data as unknown[]}
+          component={component}
+          action="ownRecord"
+          contactId={contactId}
+        />
+      ))}
     </>
   );
 }
 
-function Records({ component, records }: { component: MobileAppComponent; records: unknown[] }) {
+interface RecordsProps extends Omit<JsonFormProps, 'value'> {
+  title: string;
+  records: unknown[];
+}
+
+function Records({ title, records, ...form }: RecordsProps) {
   return (
     <section>
-      <h2>Records ({records.length})</h2>
+      <h2>
+        {title} ({records.length})
+      </h2>
       {records.map((record, position) => (
         <details key={position}>
           <summary>{titleOf(record)}</summary>
-          <JsonForm component={component} action="record" value={record} position={position}>
+          <JsonForm {...form} value={record} position={position}>
             <button type="submit" name="remove">
               Remove
             </button>
@@ -49,7 +65,7 @@ function Records({ component, records }: { component: MobileAppComponent; record
       ))}
       <details>
         <summary>Add a record</summary>
-        <JsonForm component={component} action="record" value={records.at(-1) ?? {}} position={records.length} />
+        <JsonForm {...form} value={records.at(-1) ?? {}} position={records.length} />
       </details>
     </section>
   );
@@ -60,16 +76,19 @@ interface JsonFormProps {
   action: string;
   value: unknown;
   position?: number;
+  /** Whose record it is, if not everybody's. */
+  contactId?: string;
   children?: ComponentChild;
 }
 
-function JsonForm({ component, action, value, position, children }: JsonFormProps) {
+function JsonForm({ component, action, value, position, contactId, children }: JsonFormProps) {
   const json = JSON.stringify(value, null, 2);
   return (
     <form method="post" action={`/organiser/${action}`}>
       <input type="hidden" name="page" value={`components/${component.Id}`} />
       <input type="hidden" name="component" value={component.Id} />
       {position !== undefined && <input type="hidden" name="position" value={position} />}
+      {contactId && <input type="hidden" name="contact" value={contactId} />}
       <textarea name="json" rows={Math.min(json.split('\n').length, 30)} aria-label="JSON">
         {json}
       </textarea>

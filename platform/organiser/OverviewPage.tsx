@@ -5,7 +5,7 @@ import { PhonesSection, PushSection } from '../phones/PhonesSection';
 import { ProgrammeSection } from '../programme/ProgrammeSection';
 import type { RunningEvent } from '../RunningEvent';
 import { Activity } from './Activity';
-import { AVAILABILITIES, recordsOf } from './changes';
+import { AVAILABILITIES } from './changes';
 import { PersonalNews } from './PersonalNews';
 
 const NAVIGATION_OPTIONS = ['BottomNavigation', 'DesktopIcons', 'List', 'SideBar'];
@@ -96,7 +96,7 @@ function Components({ event }: { event: EventContent }) {
               <td>{Type}</td>
               <td>{RequiresLogin ? 'signed in' : 'everybody'}</td>
               <td>
-                <a href={`/organiser/components/${Id}`}>Edit {recordsOf(event, Id)?.length || ''}</a>
+                <a href={`/organiser/components/${Id}`}>Edit {countOf(event.componentData[Id])}</a>
               </td>
             </tr>
           ))}
@@ -106,6 +106,8 @@ function Components({ event }: { event: EventContent }) {
     </section>
   );
 }
+
+const countOf = (data: unknown) => (Array.isArray(data) ? data.length : '');
 
 function Texts({ event }: { event: EventContent }) {
   return (

@@ -46,22 +46,36 @@ const data: Change = (event, form) => {
   event.componentData[componentOf(event, form).Id] = jsonOf(form);
 };
 
-/** Adds a record when its position is behind the last one. */
 const record: Change = (event, form) => {
   const { Id } = componentOf(event, form);
-  const records = recordsOf(event, Id);
-  if (!records) throw new Refusal(400, 'The data of this component is no list.');
-  const changed = form.has('remove') ? [] : [jsonOf(form)];
-  event.componentData[Id] = records.toSpliced(Number(form.get('position')), 1, ...changed);
+  event.componentData[Id] = changedList(event.componentData[Id], form);
 };
 
-/** What the organiser's forms do, by the address that they are sent to. */
-export const changes = new Map(Object.entries({ availability, navigation, texts, headings, settings, data, record }));
+const ownRecord: Change = (event, form) => {
+  const own = ownRecords(event, componentOf(event, form).Id).find(({ contactId }) => contactId === form.get('contact'));
+  if (!own) throw new Refusal(404, 'This attendee has no such list.');
+  own.held.data = changedList(own.held.data, form);
+};
 
-/** The component's list of records, or null when its data is no list. */
-export function recordsOf(event: EventContent, componentId: string): unknown[] | null {
-  const content = event.componentData[componentId] ?? [];
-  return Array.isArray(content) ? content : null;
+/** Adds a record when its position is behind the last one. */
+function changedList(records: unknown, form: URLSearchParams) {
+  if (!Array.isArray(records)) throw new Refusal(400, 'The data of this component is no list.');
+  const changed = form.has('remove') ? [] : [jsonOf(form)];
+  return records.toSpliced(Number(form.get('position')), 1, ...changed);
+}
+
+/** What the organiser's forms do, by the address that they are sent to. */
+export const changes = new Map(
+  Object.entries({ availability, navigation, texts, headings, settings, data, record, ownRecord }),
+);
+
+/** The component's lists that are each for one attendee alone. */
+export function ownRecords({ accounts }: EventContent, componentId: string) {
+  return accounts.flatMap(({ details: { Id: contactId, FirstName }, contactData }) =>
+    contactData
+      .filter((held) => held.componentId === componentId && Array.isArray(held.data))
+      .map((held) => ({ contactId, FirstName, held })),
+  );
 }
 
 function componentOf({ configuration }: EventContent, form: URLSearchParams) {

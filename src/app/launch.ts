@@ -15,7 +15,7 @@ import { shell } from '../shell/shell';
 import { mask, showView, unmask } from '../ui/screen';
 import { views } from './views';
 
-/** Some tablets report their size wrongly when a page has only just opened. */
+/** From the opening of the page. Some tablets report their size wrongly before. */
 const LAUNCH_DELAY_MS = 500;
 /** By then the first view stands and can show that the device is offline. */
 const OFFLINE_NOTICE_DELAY_MS = 2000;
@@ -24,7 +24,7 @@ const OFFLINE_NOTICE_DELAY_MS = 2000;
 export async function launch() {
   coverWholeDisplay();
   if (LoginHelper.checkPrivateBrowsingMode()) return;
-  await Promise.all([delay(LAUNCH_DELAY_MS), provideTemporal(), warmUp()]);
+  await Promise.all([delay(LAUNCH_DELAY_MS - performance.now()), provideTemporal(), warmUp().catch(logWarmUp)]);
   mask();
 
   storeSingleEvent();
@@ -48,11 +48,16 @@ export async function offerRestart(error: unknown) {
 
 /** The launch has to wait anyway: what a known event needs next is read meanwhile. */
 async function warmUp() {
-  views.main.preload().catch(() => {}); // tried again, and reported, when it is shown
+  views.main.preload().catch(logWarmUp);
   if (!getQueryString('id')) return;
   const configuration = await readCachedConfiguration();
-  if (configuration) Theme.prepareFont(configuration);
+  if (!configuration) return;
+  LoginHelper.prepareSessionCheck();
+  Theme.prepareFont(configuration);
 }
+
+/** Whatever failed is tried again, and reported, when it is needed. */
+const logWarmUp = (error: unknown) => logFailure('Preparing the start', error);
 
 function askForEventCode() {
   unmask();

@@ -28,9 +28,9 @@ export function fillMoments() {
   signedIn.fill([
     createConnection,
     async () => (await import('../agenda/checkIn/confirmations')).followCheckIns(),
-    async () => (await import('../agenda/favourites/followStars')).followStars(),
+    async () => (await import('../navigation/favourites/followStars')).followStars(),
   ]);
-  hubConnected.fill([async () => (await import('../agenda/favourites/FavoriteItemsHelper')).load()]);
+  hubConnected.fill([async () => (await import('../navigation/favourites/FavoriteItemsHelper')).load()]);
   connectionRegained.fill([async () => (await import('../agenda/checkIn/delivery')).syncOfflineCheckIns()]);
   on('sessionsUpdated', updateAgendaDetails);
   eventOpened.fill([() => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
@@ -38,7 +38,7 @@ export function fillMoments() {
   signInCompleted.fill([returnAfterSignIn]);
   componentDataStored.fill([
     (type) => (type === 'News' || type === 'Alerts') && addBadges(),
-    async (type) => type === 'Agenda' && (await import('../agenda/favourites/programme')).refreshProgramme(),
+    async (type) => type === 'Agenda' && (await import('../navigation/favourites/programme')).refreshProgramme(),
   ]);
 
   audienceChanged.fill([registerDevice]);

@@ -30,7 +30,7 @@ export async function createConnection(): Promise<void> {
   const address = getAppConfiguration()?.WebApiUri;
   if (!address) return logFailure('hub', "don't create connection without data");
   isCreated = true;
-  joinEventIdGroupSignalR();
+  joinGroup(getEventId());
   await open(`${address}/signalr`);
 }
 
@@ -141,8 +141,6 @@ export function joinGroup(groupId: string, chatRoomName?: string): () => void {
     if (membership.holders === 0) settle(membership);
   };
 }
-
-export const joinEventIdGroupSignalR = () => joinGroup(getEventId());
 
 /** Brings the platform's list of members in line with the app's, now or at the next connect. */
 function settle(membership: Membership) {

@@ -31,7 +31,6 @@ export const settings = {
   AttendeeAppNativeAppWebApiUri: text('AttendeeAppNativeAppWebApiUri', '/native/'),
   /** Ends with "/". */
   VideoTranscodingWebApiUri: text('VideoTranscodingWebApiUri', '/transcoding/'),
-  PushSenderId: text('PushSenderId'),
 
   /** Hosts that may serve an event's data beside the app's own origin, such as "blobs.example.org". */
   TrustedHosts: list('TrustedHosts'),

@@ -10,11 +10,28 @@ import { send } from './rest';
 const MANIFEST_TIMEOUT_MS = 30_000;
 const BLOB_TIMEOUT_MS = 60_000;
 
-/** The parameter makes every cache on the way ask the platform: the manifest keeps its name for ever. */
-export function getManifestBlob(timeout = MANIFEST_TIMEOUT_MS) {
-  const address = `${trustedAddress(getPublicBlobUri())}/${getLaunchedEventId()}?_=${Date.now()}`;
-  return getPayload<MobileAppManifest>(address, timeout);
+let askedEarly: { address: string; manifest: Promise<MobileAppManifest> } | undefined;
+
+/** For a start that has to wait anyway: the next reader takes this answer, if the event is still the same. */
+export function askForManifest(timeout: number) {
+  const address = manifestAddress();
+  const manifest = askPlatform(address, timeout);
+  manifest.catch(() => {}); // the reader is told
+  askedEarly = { address, manifest };
 }
+
+export function getManifestBlob(timeout = MANIFEST_TIMEOUT_MS) {
+  const address = manifestAddress();
+  const early = askedEarly;
+  askedEarly = undefined;
+  return early?.address === address ? early.manifest : askPlatform(address, timeout);
+}
+
+const manifestAddress = () => `${trustedAddress(getPublicBlobUri())}/${getLaunchedEventId()}`;
+
+/** The parameter makes every cache on the way ask the platform: the manifest keeps its name for ever. */
+const askPlatform = (address: string, timeout: number) =>
+  getPayload<MobileAppManifest>(`${address}?_=${Date.now()}`, timeout);
 
 export function getBlob<Payload>(storageId: string) {
   const address = `${trustedAddress(getQueryString('blobUri'))}/${encodeURIComponent(storageId)}`;

@@ -56,7 +56,9 @@ function ask<Reply>(address: string, init: RequestInit, options: RestOptions): P
   return send(address, { ...init, cache: 'no-store' }, timeout, async (response) => {
     if (ignoreReply) return undefined;
     const { data, Encrypted, Data } = await response.json();
-    return Encrypted && decrypt ? JSON.parse(await decrypt(Data)) : data;
+    if (!Encrypted) return data;
+    if (!decrypt) throw new Error('No key for encrypted data');
+    return JSON.parse(await decrypt(Data));
   });
 }
 

@@ -14,6 +14,7 @@ import type {
 } from '../core/records';
 import { settings } from '../core/settings';
 import { overrideCss } from '../core/Theme';
+import { askForManifest } from '../data/blobs';
 import { removeLocalData } from '../data/ComponentDataHelper';
 import { loadConfiguration, loadManifest, setUserDetails } from '../data/configuration';
 import { checkAttendeeData, checkForDataUpdates } from '../data/download';
@@ -34,6 +35,11 @@ import { checkOrganisation } from './phone/organisationSignIn';
 const SPLASH_MS = 4000;
 /** On crowded Wi-Fi nobody waits longer to hear whether an event that the device holds has changed. */
 const PATIENCE_MS = 8000;
+
+/** While the start still waits for other things: asks what has changed since the device was last here. */
+export function prepareSessionCheck() {
+  if (isOnline()) askForManifest(PATIENCE_MS);
+}
 
 export async function checkExistingSession(cached: MobileAppConfiguration | null): Promise<void> {
   const known = (await forgetOtherEvent()) ? null : cached;

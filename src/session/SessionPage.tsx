@@ -2,6 +2,7 @@ import { getMessage } from '../core/app';
 import { getAgendaDate, getAgendaEndTime, getAgendaStartTime } from '../core/EventDates';
 import { useLiveItem } from '../data/agendaUpdates';
 import type { Agenda } from '../data/records/agenda';
+import { StarButton } from '../navigation/favourites/Star';
 import { Page } from '../ui/Pages';
 import './SessionPage.css';
 
@@ -35,6 +36,7 @@ function UpcomingPage({ title, item }: { title: string | null; item: Agenda }) {
           {getAgendaDate(times)}, {getAgendaStartTime(times)} - {getAgendaEndTime(times)}
         </p>
         <p>{Location}</p>
+        <StarButton item={item} />
         <p class="greyFont">{getMessage('ComingSoon', 'We are still setting this up. Please look in again soon.')}</p>
       </div>
     </Page>

@@ -76,6 +76,17 @@ export function showBox(settings: BoxSettings) {
 }
 
 export function Boxes() {
+  const opener = useRef<Element | null>(null);
+  const isOpen = open.value.length > 0;
+  if (isOpen) opener.current ??= document.activeElement;
+
+  // One box often follows another: the focus goes back when the last has closed.
+  useLayoutEffect(() => {
+    if (isOpen || !(opener.current instanceof HTMLElement)) return;
+    opener.current.focus({ preventScroll: true });
+    opener.current = null;
+  }, [isOpen]);
+
   return open.value.map((box) => <BoxView key={box} box={box} />);
 }
 
@@ -89,13 +100,8 @@ function BoxView({ box }: { box: Box }) {
   const { closeLabel, css = '' } = box.settings;
   const name = plainText(title);
 
-  useLayoutEffect(() => {
-    const element = dialog.current;
-    element?.showModal();
-    return () => element?.close(); // gives the focus back while the box still stands in the page
-  }, []);
-
   useEffect(() => {
+    dialog.current?.showModal();
     const focus = setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS);
     return () => clearTimeout(focus);
   }, []);

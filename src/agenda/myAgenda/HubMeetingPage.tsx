@@ -3,6 +3,7 @@ import { getMyAgendaDate } from '../../core/EventDates';
 import { getContactDisplayName } from '../../core/Helper';
 import type { MeetingDetails, MyAgenda } from '../../data/records/myAgenda';
 import type { Card } from '../../navigation/cards/Card';
+import { RegistrationCategoryChip } from '../../navigation/kit/profile/RegistrationCategory';
 import { Icon } from '../../ui/Icon';
 import { Page } from '../../ui/Pages';
 import { Fact } from '../item/detailPieces';
@@ -17,7 +18,7 @@ interface Props {
 
 /** A meeting that two attendees have arranged themselves. */
 export function HubMeetingPage({ entry, meeting, card }: Props) {
-  const { Photo, Position, Organization, ContactId } = meeting;
+  const { Photo, Position, Organization, RegistrationTypeGroups, ContactId } = meeting;
   const StartDateTimeUtc = entry.ScheduledMeetingStartDateTimeUtc || entry.StartDateTimeUtc;
   const openContact = () => card.push('meetingHubContact', { contactId: ContactId ?? '', contact: meeting });
   return (
@@ -29,6 +30,11 @@ export function HubMeetingPage({ entry, meeting, card }: Props) {
             <span class="attendeeHeading">{getContactDisplayName(meeting)}</span>
             <span>{Position}</span>
             <span>{Organization}</span>
+            <span>
+              {RegistrationTypeGroups?.map((category) => (
+                <RegistrationCategoryChip key={category.RegistrationTypeGroupId} category={category} useSpan />
+              ))}
+            </span>
           </span>
           <Icon css="fas fa-angle-right rightArrow" />
         </button>

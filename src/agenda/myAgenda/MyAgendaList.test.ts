@@ -16,8 +16,7 @@ describe('the days of the list', () => {
   const entry = (Id: string, day: number, StartTime: string, more: Partial<MyAgenda> = {}): MyAgenda => {
     const start = Date.UTC(2024, 4, day, Number(StartTime.slice(0, 2)) - 2, Number(StartTime.slice(2)));
     const StartDateTimeUtc = new Date(start).toISOString();
-    const DateString = `${day} May`;
-    return { Id, Date: `2024-05-0${day}T00:00:00+00:00`, DateString, StartTime, StartDateTimeUtc, ...more };
+    return { Id, Date: `2024-05-0${day}T00:00:00+00:00`, StartTime, StartDateTimeUtc, ...more };
   };
   const entries = [
     entry('breakfast', 3, '0800'),
@@ -25,23 +24,32 @@ describe('the days of the list', () => {
     entry('hotel', 2, '0030', { AgendaType: 'HotelBooking' }),
     entry('opening', 2, '0900'),
     entry('moved', 2, '1000', { ScheduledMeetingStartDateTimeUtc: '2024-05-03T15:00:00Z' }),
-    { Id: 'pause', Date: '2024-05-03T00:00:00+00:00', DateString: '3 May', StartTime: '1200', AgendaType: 'Break' },
+    { Id: 'pause', Date: '2024-05-03T00:00:00+00:00', StartTime: '1200', AgendaType: 'Break' },
   ];
+
+  function shown(records: MyAgenda[]) {
+    const store = new Collection<MyAgenda>({});
+    store.replace(records);
+    return new MyAgendaList(store).groups.value
+      .map(({ heading, items }) => `${heading.split(',')[0]}: ${items.map(({ Id }) => Id).join(' ')}`)
+      .join(', ');
+  }
 
   it.each([
     ['the device’s zone', 'America/New_York', '', 'Thursday: hotel opening party, Friday: breakfast moved pause'],
     ['the device’s zone', 'Asia/Tokyo', '', 'Thursday: hotel opening, Friday: party pause breakfast, Saturday: moved'],
-    ['the event’s zone', 'Asia/Tokyo', 'EventTimeZone', '2 May: hotel opening moved, 3 May: party breakfast pause'],
+    ['the event’s zone', 'Asia/Tokyo', 'EventTimeZone', 'Thursday: hotel opening moved, Friday: party breakfast pause'],
   ])('are those of %s: %s', (_, device, PreferredTimezone, days) => {
     vi.stubEnv('TZ', device);
     const configuration = { MobileAppPreferences: {}, UserDetails: { PreferredTimezone } };
     setAppConfiguration(configuration as unknown as MobileAppConfiguration);
-    const store = new Collection<MyAgenda>({});
-    store.replace(entries);
-    const shown = new MyAgendaList(store).groups.value.map(
-      ({ heading, items }) => `${heading.split(',')[0]}: ${items.map(({ Id }) => Id).join(' ')}`,
-    );
-    expect(shown.join(', ')).toBe(days);
+    expect(shown(entries)).toBe(days);
+  });
+
+  it('have starred items at their time, though the platform numbers only its own', () => {
+    const own = [entry('opening', 2, '0900', { Sort: 1 }), entry('party', 2, '1900', { Sort: 2 })];
+    const starred = [entry('run', 2, '0700'), entry('lunch', 2, '1200')];
+    expect(shown(withFavorites(own, starred, undefined))).toBe('Thursday: run opening lunch party');
   });
 });
 

@@ -5,10 +5,10 @@ import { getContactDisplayName } from '../../core/Helper';
 import type { MobileAppComponent } from '../../core/records';
 import type { MyAgenda, PresentationDetails } from '../../data/records/myAgenda';
 import { sessionNotes } from '../../data/sessionNotes';
+import { Star } from '../../navigation/favourites/Star';
 import { KeywordChips, TrackChips } from '../../navigation/kit/TrackChips';
 import { Icon } from '../../ui/Icon';
 import { plainText } from '../../ui/Markup';
-import { Star } from '../favourites/Star';
 import { coloursOf, cssOf } from '../list/AgendaRow';
 import { shorten } from '../list/shorten';
 import { canBeStarred, opens } from './kinds';
@@ -59,7 +59,7 @@ function Content({ entry, component }: Omit<Props, 'onNow'>) {
         </Line>
       )}
       {meeting?.Exhibitor === false && meeting.DiaryName && <p class="greyFont">{meeting.DiaryName}</p>}
-      {Track !== null && Track !== undefined && (
+      {Boolean(Track) && (
         <Line icon="fas fa-random" isPlace>
           {getMessage('Track')}: <TrackChips item={entry} />
         </Line>

@@ -2,8 +2,8 @@ import { getMessage } from '../../core/app';
 import { getMyAgendaDate } from '../../core/EventDates';
 import type { MyAgenda, PresentationDetails } from '../../data/records/myAgenda';
 import type { Card } from '../../navigation/cards/Card';
+import { StarButton } from '../../navigation/favourites/Star';
 import { SessionSpeakerPage } from '../../navigation/kit/SessionSpeakers';
-import { StarButton } from '../favourites/Star';
 import { Fact } from '../item/detailPieces';
 import { Handouts } from '../item/Handouts';
 
@@ -24,7 +24,7 @@ export function PresenterPage({ entry, talk, card }: Props) {
         {entry.Location && <Fact icon="fas fa-map-marker-alt">{entry.Location}</Fact>}
         <StarButton item={entry} />
       </section>
-      <Handouts item={{ ...entry, SessionSpeakers: [talk] }} card={card} />
+      <Handouts item={{ Id: entry.AgendaItemId ?? '', SessionSpeakers: [talk] }} card={card} />
     </SessionSpeakerPage>
   );
 }

@@ -1,7 +1,6 @@
 import { getContactTimeZone } from '../../core/DateHelper';
 import { getFormattedLocalDateString, TYPES_IN_PLACE_TIME } from '../../core/EventDates';
 import type { MyAgenda } from '../../data/records/myAgenda';
-import { eventDay } from '../../data/stores/headings';
 import { inDeviceTime } from '../deviceTime';
 
 /** The entry with its day and times as this attendee reads them. The records themselves keep the event's. */
@@ -27,7 +26,7 @@ function startOf({ ScheduledMeetingStartDateTimeUtc, StartDateTimeUtc, EventTime
 const ISO_DAY_LENGTH = 10;
 
 /** The heading of an entry's day. Made from the day itself, it is the same for all entries of one day. */
-export function dayHeading(entry: MyAgenda) {
-  if (getContactTimeZone() !== '' || !entry.Date) return eventDay(entry);
-  return getFormattedLocalDateString(new Date(`${entry.Date.slice(0, ISO_DAY_LENGTH)}T00:00`));
+export function dayHeading({ Date: day, DateString }: MyAgenda) {
+  if (!day) return DateString ?? '';
+  return getFormattedLocalDateString(new Date(`${day.slice(0, ISO_DAY_LENGTH)}T00:00`));
 }

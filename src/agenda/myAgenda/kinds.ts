@@ -1,6 +1,6 @@
 import type { Agenda } from '../../data/records/agenda';
 import type { MyAgenda } from '../../data/records/myAgenda';
-import { NO_ITEM } from '../favourites/FavoriteItemsHelper';
+import { NO_ITEM } from '../../navigation/favourites/FavoriteItemsHelper';
 
 /** What an entry of the attendee's own agenda can do, by its `AgendaType`. */
 

@@ -1,4 +1,4 @@
-import { findItem, readProgramme } from '../favourites/programme';
+import { findItem, readProgramme } from '../../navigation/favourites/programme';
 import { inAttendeeTime } from './attendeeTime';
 import { MyAgendaDetail } from './detail/MyAgendaDetail';
 import { HubMeetingPage } from './HubMeetingPage';

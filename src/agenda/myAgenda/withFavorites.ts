@@ -1,7 +1,7 @@
 import { canShowAgendaType } from '../../core/Helper';
 import type { Agenda } from '../../data/records/agenda';
 import type { MyAgenda } from '../../data/records/myAgenda';
-import { keyOf } from '../favourites/FavoriteItemsHelper';
+import { keyOf } from '../../navigation/favourites/FavoriteItemsHelper';
 
 /** What a my-agenda component shows, such as "Functions"; everything when the organiser has chosen nothing. */
 type Show = string | string[] | null | undefined;
@@ -12,6 +12,10 @@ export function withFavorites(entries: readonly MyAgenda[], favorites: readonly 
   const present = new Set(own.flatMap((entry) => [keyOf(entry), keyOf({ AgendaItemId: entry.AgendaItemId })]));
   const added = favorites
     .filter((item) => !present.has(keyOf(item)) && canShowAgendaType(show, item.AgendaType))
-    .map((item) => ({ ...item, AgendaItemDetails: item, AddToMyAgenda: true }));
+    .map((item) => ({ ...item, Sort: findBefore(item, own)?.Sort, AgendaItemDetails: item, AddToMyAgenda: true }));
   return [...own, ...added];
 }
+
+/** The platform's order within a day knows nothing of a starred item: it stands behind the entry before it. */
+const findBefore = (item: Agenda, entries: readonly MyAgenda[]) =>
+  entries.findLast((entry) => entry.Date === item.Date && (entry.StartTime ?? '') <= (item.StartTime ?? ''));

@@ -1,3 +1,4 @@
+import type { TableAccess } from '../cloud/Table';
 import type { Exhibitor } from './exhibitors';
 import {
   anything,
@@ -13,7 +14,6 @@ import {
   record,
   type Sent,
   text,
-  type UtcText,
   utcText,
 } from './record';
 
@@ -81,7 +81,7 @@ export const Agenda = record({
   SessionPin: text,
   /** The survey's `SurveyConfigurationId`. */
   SessionSurveyId: text,
-  DiscussionForumConfiguration: one<TableAccess>(),
+  DiscussionForumConfiguration: one<Omit<TableAccess, 'TableName'>>(),
   EnableLiveStreaming: flag,
   LiveStreamApiMode: text,
   Platform: text,
@@ -158,22 +158,6 @@ export type AttachedDocument = Sent<{
   OriginalFileName: string;
 }>;
 
-/** An item that the attendee starred. */
-export interface FavoriteItem {
-  /** An agenda item, or a presentation of an exhibitor. */
-  ItemId: string;
-  Name: string;
-  /** The `AgendaType`, or "ExhibitionPresentation". */
-  ItemType: string;
-  Enabled: boolean;
-  ReminderShown: boolean;
-  StartDateTimeUtc: UtcText;
-  EndDateTimeUtc: UtcText;
-  LocalStartTime: string;
-  LocalEndTime: string;
-  AgendaItem: Agenda;
-}
-
 /** Waits on the device until there is a network. */
 export interface OfflineCheckInCheckOut {
   AgendaItemId: string;
@@ -206,13 +190,6 @@ export interface Keyword {
     TextColor?: string | null;
     BackgroundColor?: string | null;
   } | null;
-}
-
-/** A cloud table that one feature of the session reads. */
-export interface TableAccess {
-  TableStorageUri: string;
-  SasToken: string;
-  TableName?: string;
 }
 
 /** One channel of interpretation. */

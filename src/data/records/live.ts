@@ -98,6 +98,8 @@ export type SurveyConfiguration = Sent<{
 
 /** Answers that wait on the device until there is a network. */
 export interface SurveyResponse {
+  /** Someone else may be signed in when there is one. */
+  ContactId: string;
   SessionId: string;
   SurveyId: string;
   /** The answers as JSON text. */

@@ -124,6 +124,7 @@ export interface SocialMediaLink {
   Link: string;
   /** Style classes of the network's icon. */
   Font: string;
+  Color?: string;
 }
 
 /** What an attendee registered as, shown as a coloured label. */

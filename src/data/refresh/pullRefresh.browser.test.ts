@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
@@ -6,7 +6,7 @@ import { browserShell } from '../../shell/browserShell';
 import { useShell } from '../../shell/shell';
 import { getComponentData, removeLocalData, storeComponentData } from '../ComponentDataHelper';
 import { RecordStore } from '../stores/RecordStore';
-import { Contacts, Exhibitors, Gamifications, Meetings, Messages, NewsItems } from '../stores/stores';
+import { Contacts, Exhibitors, Gamifications, Meetings, Messages, NewsItems, ScanLeads } from '../stores/stores';
 import { pullRefresh } from './pullRefresh';
 
 /**
@@ -22,7 +22,7 @@ const publishManifest = (ConfigurationStorageId: string, DataStorageId: string) 
   });
 
 async function openEvent(ComponentDataField: string) {
-  const component = { Id: 'a', Type: 'Any', ComponentDataField };
+  const component = { Id: 'a', Type: 'Any', ComponentDataField, DataStorageId: 'held.txt' };
   const configuration = { WebApiUri: `/${FOLDER}/answer.txt?`, MobileAppComponents: [component], UserDetails: null };
   setAppConfiguration(configuration as unknown as MobileAppConfiguration);
   localStorage.setItem('ConfigurationStorageId', 'configuration');
@@ -33,16 +33,23 @@ async function openEvent(ComponentDataField: string) {
 const cached = (data: string) => getComponentData(`${data}-a`);
 const names = (records: readonly { Id: string }[]) => records.map(({ Id }) => Id).join(' ');
 
-describe('pulling a list', () => {
-  beforeEach(async () => {
-    useShell({ ...browserShell, isNative: true });
-    history.replaceState(null, '', `/?id=ab12&blobUri=/${FOLDER}&publicBlobUri=/${FOLDER}/manifest.txt%3F`);
-    localStorage.clear();
-    await removeLocalData();
-    await publish('held.txt', { Data: [{ Id: 'held' }] });
-    await publish('new.txt', { Data: [{ Id: 'new', Undeclared: 1 }] });
-  });
+beforeEach(async () => {
+  useShell({ ...browserShell, isNative: true });
+  history.replaceState(null, '', `/?id=ab12&blobUri=/${FOLDER}&publicBlobUri=/${FOLDER}/manifest.txt%3F`);
+  localStorage.clear();
+  await removeLocalData();
+  await publish('held.txt', { Data: [{ Id: 'held' }] });
+  await publish('new.txt', { Data: [{ Id: 'new', Undeclared: 1 }] });
+});
 
+it('opens a list from the platform when its download has failed', async () => {
+  await openEvent('Contacts');
+  const store = new RecordStore(NewsItems, 'a');
+  await store.open();
+  expect(names(store.records)).toBe('held');
+});
+
+describe('pulling a list', () => {
   it.each([
     ['nothing while nothing has changed', Contacts, 'configuration', 'held.txt', 'cached'],
     ['the data when the component has newer data', Contacts, 'configuration', 'new.txt', 'new'],
@@ -94,10 +101,23 @@ describe('pulling a list', () => {
     const store = new RecordStore(Meetings, 'a');
     await publish('answer.txt', { data: [{ Id: 'meeting' }] });
     expect(await pullRefresh(store)).toBe(true);
-    await publish('answer.txt', { data: 'no list' });
-    expect(await pullRefresh(store)).toBe(false);
+    for (const unusable of [{ data: 'no list' }, { Encrypted: true, Data: 'for others' }]) {
+      await publish('answer.txt', unusable);
+      expect(await pullRefresh(store)).toBe(false);
+    }
     expect(names(store.records)).toBe('meeting');
     expect(await cached('Meetings')).toEqual([{ Id: 'meeting' }]);
+  });
+
+  it('shows every record once, even when each page holds them all', async () => {
+    await openEvent('ScanLeads');
+    await publish('answer.txt', { data: Array.from({ length: 60 }, (_, index) => ({ Id: String(index) })) });
+    const loaded = vi.fn();
+    const store = new RecordStore({ ...ScanLeads, loaded }, 'a');
+    await store.load();
+    store.nextPage();
+    await vi.waitFor(() => expect(loaded).toHaveBeenCalledTimes(2));
+    expect(store.records).toHaveLength(60);
   });
 
   it('counts the messages as seen, unless one conversation was read alone', async () => {

@@ -24,7 +24,6 @@ export class Collection<Item extends object> implements ListSource<Item> {
   private readonly filters = signal<ReadonlyMap<string, Test<Item>>>(new Map());
   private readonly typed = signal('');
   private readonly pages = signal(1);
-  private readonly arrangement;
   private readonly searched;
   private readonly pageSize;
   private readonly id;
@@ -47,12 +46,9 @@ export class Collection<Item extends object> implements ListSource<Item> {
   });
 
   /** Pages are cut before sorting: a later page may bring rows into earlier groups. */
-  readonly groups = computed(() =>
-    arrange(this.found.value.slice(0, this.pages.value * this.pageSize), this.arrangement.value),
-  );
+  readonly groups = computed(() => arrange(this.found.value.slice(0, this.pages.value * this.pageSize), this.settings));
 
-  constructor(settings: CollectionSettings<Item>) {
-    this.arrangement = signal<Arrangement<Item>>(settings);
+  constructor(private readonly settings: CollectionSettings<Item>) {
     this.searched = settings.searched ?? [];
     this.pageSize = settings.pageSize ?? Number.POSITIVE_INFINITY;
     this.id = (settings.record?.id ?? 'Id') as keyof Item;
@@ -83,16 +79,14 @@ export class Collection<Item extends object> implements ListSource<Item> {
     this.held.value = records;
   }
 
+  /** A record that is held already takes the place of its older form. */
   add(records: readonly Item[]) {
-    this.held.value = [...this.held.value, ...records];
+    const byKey = new Map([...this.held.value, ...records].map((record) => [this.keyOf(record), record]));
+    this.held.value = [...byKey.values()];
   }
 
   update(id: string, changes: Partial<Item>) {
     this.held.value = this.held.value.map((record) => (this.keyOf(record) === id ? { ...record, ...changes } : record));
-  }
-
-  remove(id: string) {
-    this.held.value = this.held.value.filter((record) => this.keyOf(record) !== id);
   }
 
   /** Shows the records that hold every word of the text; the empty text shows all again. */
@@ -112,9 +106,5 @@ export class Collection<Item extends object> implements ListSource<Item> {
       this.filters.value = filters;
       this.pages.value = 1;
     });
-  }
-
-  arrange(arrangement: Arrangement<Item>) {
-    this.arrangement.value = arrangement;
   }
 }

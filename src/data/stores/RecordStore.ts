@@ -40,11 +40,12 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     return Boolean(data) && (isNative() || source.from === 'rest' || !source.storedOnPhonesOnly);
   }
 
-  /** Shows what the device holds; a list that it doesn't keep comes from the platform. */
+  /** Shows what the device holds. A list that it lacks comes from the platform. */
   async open() {
-    if (this.isStored) this.show(await getComponentData(this.storageId));
-    else if (this.entry.source.from === 'blob')
-      await this.openBlob(getComponent(this.componentId)?.DataStorageId ?? '');
+    const held = this.isStored ? await getComponentData(this.storageId) : null;
+    if (held) return this.show(held);
+    const storageId = getComponent(this.componentId)?.DataStorageId;
+    if (storageId && this.entry.source.from === 'blob') await this.openBlob(storageId);
   }
 
   async openBlob(storageId: string) {
@@ -88,10 +89,13 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     try {
       const records = listIn<Item>(await request);
       if (this.request !== request) return;
-      this.page = page;
-      this.isComplete = !source.pageSize || records.length < source.pageSize;
+      const before = page === 1 ? 0 : this.records.length;
       if (page === 1) this.replace(records);
       else this.add(records);
+      this.page = page;
+      // Some actions answer the whole list, whichever page they are asked for.
+      const hasMore = this.records.length > before;
+      this.isComplete = !hasMore || !source.pageSize || records.length < source.pageSize;
     } finally {
       if (this.request === request) this.request = undefined;
     }

@@ -80,6 +80,7 @@ export const Meetings = entry({
   record: Meeting,
   source: { from: 'rest', action: 'Component/GetMeetings', pageSize: 1000 },
   sort: ['Date', 'StartTime'],
+  group: byDay,
 });
 
 export const MissedMeetings = entry({

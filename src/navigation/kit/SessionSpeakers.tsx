@@ -3,11 +3,12 @@ import { getMessage } from '../../core/app';
 import { getFormattedTime } from '../../core/EventDates';
 import { getContactDisplayName, getPhotoParams } from '../../core/Helper';
 import type { SessionSpeaker } from '../../data/records/agenda';
+import type { SocialMediaLink } from '../../data/records/people';
 import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';
 import { Page } from '../../ui/Pages';
 import type { Card } from '../cards/Card';
-import { SocialMedia, type SocialMediaEntry } from './profile/SocialMedia';
+import { SocialMedia } from './profile/SocialMedia';
 import './SessionSpeakers.css';
 
 interface Props {
@@ -42,7 +43,7 @@ export function SessionSpeakers({ speakers, card }: Props) {
 }
 
 /** Some events tell more of their speakers. */
-type ShownSpeaker = SessionSpeaker & { State?: string | null; SocialMedia?: SocialMediaEntry[] | null };
+type ShownSpeaker = SessionSpeaker & { State?: string | null; SocialMedia?: SocialMediaLink[] | null };
 
 interface SpeakerPageProps {
   speaker: ShownSpeaker;

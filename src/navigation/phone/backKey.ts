@@ -1,10 +1,12 @@
 import { getMobileAppPreferences } from '../../core/Helper';
+import { hideMenu, menuCovers } from '../bars/menu';
 import { hasHomeCard } from '../entries';
 import { tabpanel } from '../Main';
 
 /** The phone's Back button closes a page, then goes to the home screen where there is one. It never leaves the app. */
 export async function onBackKeyDown() {
   if (refusesBack()) return;
+  if (menuCovers.peek()) return hideMenu();
   const main = tabpanel.peek();
   const card = main?.active.peek();
   const preferences = getMobileAppPreferences();

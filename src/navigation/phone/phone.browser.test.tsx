@@ -7,6 +7,7 @@ import type { UserDetails } from '../../core/records';
 import type { PushNotification } from '../../shell/Device';
 import { Boxes } from '../../ui/boxes';
 import { Page } from '../../ui/Pages';
+import { toggleMenu } from '../bars/menu';
 import type { Card } from '../cards/Card';
 import { MainView } from '../MainView';
 import { badgeOf } from '../MenuHelper';
@@ -96,13 +97,15 @@ it('keeps the event’s check-in before its entry goes', async () => {
   expect(shownCard()).toBe('home');
 });
 
-it('goes a page back with the phone’s button, then home, and never further', async () => {
+it('closes the menu with the phone’s button, goes a page back, then home, and never further', async () => {
   const push = { title: '', message: '', componentId: 'Agenda', itemId: '', foreground: false };
   await processNotification(push);
   await expect.poll(shownCard).toBe('id-Agenda');
   opened?.stack.push(() => <Page title="Session">Details</Page>);
   const place = () => [shownCard(), opened?.stack.depth];
+  toggleMenu();
   for (const expected of [
+    ['id-Agenda', 2],
     ['id-Agenda', 1],
     ['home', 1],
     ['home', 1],

@@ -32,3 +32,12 @@ it.each([
   expect(seen).toEqual(shows);
   expect(onEnd).toHaveBeenCalledOnce();
 });
+
+it('counts anew from a changed number, even after its end', async () => {
+  for (const number of [0, 3]) {
+    render(<CountdownCover number={number} />, document.body);
+    await vi.advanceTimersByTimeAsync(100);
+    expect(seconds()).toBe(String(number));
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+});

@@ -17,6 +17,7 @@ export function CountdownCover({ number: start, text, showOn, onEnd }: Props) {
   const [number, setNumber] = useState<number | null>(start);
 
   useEffect(() => {
+    setNumber(start);
     const startedAt = performance.now();
     const timer = setInterval(() => {
       // Browsers slow down the timers of pages in the background: the clock tells what is left.

@@ -2,8 +2,8 @@ import type { ComponentChildren } from 'preact';
 import { getMessage } from '../../../core/app';
 import { getMyAgendaDate, getMyAgendaEndTime, getMyAgendaStartTime } from '../../../core/EventDates';
 import type { MyAgenda } from '../../../data/records/myAgenda';
+import { StarButton } from '../../../navigation/favourites/Star';
 import { TrackChips } from '../../../navigation/kit/TrackChips';
-import { StarButton } from '../../favourites/Star';
 import { Fact } from '../../item/detailPieces';
 
 interface Props {
@@ -21,7 +21,7 @@ export function EntryHeader({ entry, children }: Props) {
       <Fact icon="fas fa-calendar-alt">{getMyAgendaDate(entry)}</Fact>
       <Times entry={entry} />
       {Location && <Fact icon="fas fa-map-marker-alt">{Location}</Fact>}
-      {Track && (
+      {Boolean(Track) && (
         <Fact icon="fas fa-random">
           {getMessage('Track')}: <TrackChips item={entry} />
         </Fact>

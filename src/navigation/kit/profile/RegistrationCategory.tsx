@@ -1,13 +1,6 @@
 import { getMobileAppPreferences } from '../../../core/Helper';
+import type { RegistrationCategory } from '../../../data/records/people';
 import { Markup } from '../../../ui/Markup';
-
-/** What an attendee is registered as, such as "Speaker". */
-export interface RegistrationCategory {
-  RegistrationTypeGroupId: string;
-  Name: string;
-  BackgroundColor: string;
-  TextColor: string;
-}
 
 interface Props {
   category: RegistrationCategory;
@@ -21,7 +14,7 @@ export function RegistrationCategoryChip({ category, useSpan, keepLine }: Props)
   if (isHidden(category)) return keepLine ? <Tag>&nbsp;</Tag> : null;
   const { Name, BackgroundColor, TextColor } = category;
   return (
-    <Tag class="contactCategory" style={{ background: BackgroundColor, color: TextColor }}>
+    <Tag class="contactCategory" style={{ background: BackgroundColor ?? undefined, color: TextColor ?? undefined }}>
       <Markup as="span" html={Name} />
     </Tag>
   );

@@ -1,17 +1,11 @@
 import { openWindow } from '../../../core/documents';
 import { getWebsiteDisplay } from '../../../core/Helper';
+import type { SocialMediaLink } from '../../../data/records/people';
 import { Icon } from '../../../ui/Icon';
 import './SocialMedia.css';
 
-export interface SocialMediaEntry {
-  Link: string;
-  /** Icon classes that name the network. */
-  Font: string;
-  Color?: string;
-}
-
 /** The ways to follow a person or a company elsewhere. */
-export function SocialMedia({ entries }: { entries: SocialMediaEntry[] | null | undefined }) {
+export function SocialMedia({ entries }: { entries: SocialMediaLink[] | null | undefined }) {
   if (!entries?.length) return null;
   return (
     <div class="socialMedia">

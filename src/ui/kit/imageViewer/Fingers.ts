@@ -19,6 +19,10 @@ export class Fingers {
 
   constructor(private readonly view: ImageView) {}
 
+  get areDown() {
+    return this.fingers.size > 0;
+  }
+
   put(id: number, point: Point, time: number) {
     this.fingers.set(id, point);
     this.isTap = this.fingers.size === 1;

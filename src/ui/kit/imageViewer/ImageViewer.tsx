@@ -63,8 +63,8 @@ export function ImageViewer({ imageSrc, alt, previewSrc, errorImage, zoomInLabel
   }
 
   function onPointerUp(event: PointerEvent) {
-    setGliding(true);
     fingers.lift(event.pointerId, event.timeStamp);
+    setGliding(!fingers.areDown);
   }
 
   function onWheel(event: WheelEvent) {
