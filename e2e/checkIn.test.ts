@@ -68,6 +68,7 @@ it('loses no scan, sends none twice and none in another attendee’s name', asyn
   let page = await arriveAs(0);
   const device = page.context();
   await press(page, 'Programme');
+  await page.getByRole('button', { name: 'Scan In' }).waitFor(); // the agenda is on the device
   await page.evaluate(() => navigator.serviceWorker.ready);
   await device.setOffline(true);
 

@@ -53,6 +53,7 @@ it('has hotel, train and stars in the flight too', async () => {
   await page.reload();
   await press(page, 'My Agenda');
   for (const name of ['Train to Copenhagen', 'Check out of Hotel Linden', RIDE]) await entry(page, name).waitFor();
+  await page.locator('.myAgendaList').getByLabel('Starred').waitFor();
 });
 
 it('takes back a star that could not be stored, and says so', async () => {

@@ -5,7 +5,6 @@ import { logFailure } from '../../core/log';
 import { agendaListed } from '../../core/moments';
 import { on } from '../../core/VirtualAttendeeConnectionHelper';
 import { updateAgendaDetailsRecord } from '../../data/agendaUpdates';
-import type { Agenda } from '../../data/records/agenda';
 import type { MyAgenda } from '../../data/records/myAgenda';
 import { pullRefresh } from '../../data/refresh/pullRefresh';
 import { RecordStore } from '../../data/stores/RecordStore';
@@ -36,8 +35,6 @@ export class MyAgendas {
   readonly isLoading = signal(true);
   /** What the device had is in the store: from now on it may be stored again. */
   private readonly isOpen = signal(false);
-  /** The starred items as they were last known: the platform may answer while its stars are out of reach. */
-  private favorites: readonly Agenda[] = [];
   private clock: ReturnType<typeof setInterval> | undefined;
   private readonly endings: (() => void)[];
 
@@ -86,9 +83,6 @@ export class MyAgendas {
 
   private async open() {
     await this.store.open().catch((error) => logFailure('Reading my agenda', error));
-    this.favorites = this.store.records.flatMap(({ AddToMyAgenda, AgendaItemDetails: item }) =>
-      AddToMyAgenda && item ? [item] : [],
-    );
     this.isOpen.value = true;
     agendaListed.reach();
   }
@@ -114,8 +108,8 @@ export class MyAgendas {
   }
 
   private addFavorites() {
-    this.favorites = getEnabledFavorites() ?? this.favorites;
-    this.store.replace(withFavorites(this.store.records, this.favorites, this.card.component.Show));
+    const favorites = getEnabledFavorites();
+    if (favorites) this.store.replace(withFavorites(this.store.records, favorites, this.card.component.Show));
   }
 
   private async onFavoritesChanged() {

@@ -61,10 +61,15 @@ export function isStarred(item: Starrable) {
   return wishes.value.get(key) ?? stored.value.has(key);
 }
 
-/** From the sign-in on. */
+/** From the sign-in on. Until the platform answers, and without a network, the stars are those of last time. */
 export async function init() {
   joinGroup(groupId());
   on('favoriteItemsUpdated', load);
+  const kept = localStorage.getItem(groupId());
+  if (kept) {
+    stored.value = new Map(JSON.parse(kept));
+    refreshed.value = new Date();
+  }
   await load();
 }
 
@@ -82,12 +87,17 @@ export async function load() {
     if (own <= outdated) return;
     outdated = own;
     batch(() => {
-      stored.value = stars;
+      keep(stars);
       refreshed.value = new Date();
     });
   } catch (error) {
     logFailure("can't get favorites from the table storage", error);
   }
+}
+
+function keep(stars: ReadonlyMap<string, string>) {
+  stored.value = stars;
+  localStorage.setItem(groupId(), JSON.stringify([...stars]));
 }
 
 async function readStars() {
@@ -133,7 +143,7 @@ async function storeStar(item: Starrable, Enabled: boolean) {
   const stars = new Map(stored.peek());
   if (Enabled) stars.set(key, RowKey);
   else stars.delete(key);
-  stored.value = stars;
+  keep(stars);
   if (outdated < begun) {
     outdated = begun;
     load();
