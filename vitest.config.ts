@@ -12,6 +12,7 @@ export default defineConfig({
         oxc: jsx,
         test: {
           name: 'node',
+          sequence: { groupOrder: 0 },
           include: ['{src,platform}/**/*.test.ts'],
           exclude: ['**/*.browser.test.*'],
           testTimeout: 30_000,
@@ -21,6 +22,7 @@ export default defineConfig({
         oxc: jsx,
         test: {
           name: 'browser',
+          sequence: { groupOrder: 1 },
           include: ['src/**/*.browser.test.{ts,tsx}'],
           browser: {
             enabled: true,
@@ -34,9 +36,12 @@ export default defineConfig({
       {
         test: {
           name: 'journeys',
+          // Each has a platform and several browsers of its own.
+          sequence: { groupOrder: 2 },
+          maxWorkers: 3,
           include: ['e2e/**/*.test.ts'],
-          testTimeout: 30_000,
-          hookTimeout: 30_000,
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
         },
       },
     ],
