@@ -28,6 +28,7 @@ describe('an attendee opens the event', () => {
     const page = await venue.arrive(
       `${venue.platform.link}?attendeeAppToken=${venue.platform.event.accounts[0]?.token}`,
     );
+    await page.getByRole('button', entry('Log out')).waitFor();
     const otherWindow = await page.context().newPage();
     await otherWindow.goto(venue.platform.link);
     await otherWindow.getByRole('button', entry('Log out')).waitFor();
