@@ -11,6 +11,7 @@ import { answerFont } from './files/fonts';
 import { answerPicture } from './files/pictures';
 import { Hub } from './hub/Hub';
 import { openApp } from './launchLink';
+import { inAskedStyle } from './navigationStyles';
 import { answerOrganiser } from './organiser/organiser';
 import { welcomeRows } from './personalNews';
 import { answerPhones } from './phones/organisationAccounts';
@@ -134,8 +135,8 @@ const areasOf = (event: RunningEvent, storage: EventStorage) =>
   new Map<string, Area>([
     [event.content.eventSlug, answering((request) => openApp(event, request))],
     ['kit', answering((request) => openApp(event, request, 'kit.html'))],
-    ['blobs', answering((_request, path) => answerFile(event.publication, path))],
-    ['api', answering((request, path) => answerRest(event, request, path))],
+    ['blobs', answering(inAskedStyle(event.origin, (_request, path) => answerFile(event.publication, path)))],
+    ['api', answering(inAskedStyle(event.origin, (request, path) => answerRest(event, request, path)))],
     ['app-service', answering(answerAppService)],
     ['native', answering((request, path) => answerNativeApp(event, request, path))],
     ['signalr', answering((request, path) => event.hub.answer(request, path))],

@@ -1,18 +1,21 @@
 /** @jsxRuntime automatic @jsxImportSource preact */
 import type { ComponentChild } from 'preact';
 import { renderToString } from 'preact-render-to-string';
+import { STYLES_HOST } from '../navigationStyles';
 import type { RunningEvent } from '../RunningEvent';
 import { Refusal } from '../webServer';
 import { actions } from './actions';
 import { ComponentPage } from './ComponentPage';
 import { changes } from './changes';
 import { OverviewPage } from './OverviewPage';
+import { StylesPage } from './StylesPage';
 import { style } from './style';
 
 /** The page on which somebody plays the event's organiser. */
 export async function answerOrganiser(event: RunningEvent, request: Request, path: string) {
   if (request.method === 'POST') return change(event, path, new URLSearchParams(await request.text()));
   if (!path) return page(event, <OverviewPage event={event} />);
+  if (path === 'styles') return page(event, <StylesPage event={event} />);
   const component = event.content.configuration.MobileAppComponents.find(({ Id }) => path === `components/${Id}`);
   if (!component) throw new Refusal(404, 'No such page.');
   return page(event, <ComponentPage event={event.content} component={component} />);
@@ -54,6 +57,7 @@ function page(event: RunningEvent, content: ComponentChild, status = 200) {
       <body>
         <header>
           <a href="/organiser">{title}</a>
+          <a href={`http://${STYLES_HOST}:${new URL(event.origin).port}/organiser/styles`}>All styles</a>
           <a href="/kit">The kit</a>
           <a href={`/${event.content.eventSlug}`}>Open the app</a>
         </header>

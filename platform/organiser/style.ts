@@ -23,6 +23,11 @@ export const style = `
   summary { cursor: pointer; padding: .5rem 0; }
   details form { padding-bottom: 1rem; }
   form + form { margin-top: 1rem; }
+  main:has(.phones) { max-width: none; }
+  .phones { display: flex; flex-wrap: wrap; justify-content: center; gap: 2rem; background: none; box-shadow: none; }
+  .phones figure { margin: 0; }
+  .phones figcaption { padding-bottom: .5rem; font-weight: 600; text-align: center; }
+  .phones iframe { width: 390px; height: 844px; border: .75rem solid #1f2933; border-radius: 2.5rem; background: #fff; }
   .row { display: flex; flex-wrap: wrap; gap: .75rem; align-items: end; }
   .row label { display: grid; gap: .25rem; font-size: .875rem; }
 `;
