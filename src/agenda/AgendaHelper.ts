@@ -4,7 +4,7 @@ import * as MessageBox from '../core/MessageBox';
 import type { AgendaItemAccess } from '../core/records';
 import { changeUserDetails } from '../data/configuration';
 import { get } from '../data/rest';
-import { syncContactAgendaItemAccess } from './checkIn/AgendaAccess';
+import { syncContactAgendaItemAccess } from '../navigation/checkIn/AgendaAccess';
 
 interface Rights {
   AllowedToJoinSessionIds: string[];

@@ -13,7 +13,7 @@ import * as stores from '../data/stores/stores';
 import type { Card } from '../navigation/cards/Card';
 import { mask, unmask } from '../ui/screen';
 import { refreshAllowedToJoinSessionIds } from './AgendaHelper';
-import { offersCodeScan, onAgendaScanTap } from './checkIn/CheckInHelper';
+import { offersCodeScan, onAgendaScanTap } from './checkIn/onAgendaScanTap';
 import { applyFilter, clearFilter } from './filter/AgendaFilterHelper';
 import { showFilterPopup } from './filter/FilterPopup';
 import { openItem } from './item/openItem';

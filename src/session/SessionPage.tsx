@@ -2,7 +2,10 @@ import { getMessage } from '../core/app';
 import { getAgendaDate, getAgendaEndTime, getAgendaStartTime } from '../core/EventDates';
 import { useLiveItem } from '../data/agendaUpdates';
 import type { Agenda } from '../data/records/agenda';
+import type { Card } from '../navigation/cards/Card';
+import { getCheckinTool } from '../navigation/checkIn/CheckInHelper';
 import { StarButton } from '../navigation/favourites/Star';
+import { ToolsList } from '../navigation/kit/ToolsList';
 import { Page } from '../ui/Pages';
 import './SessionPage.css';
 
@@ -19,15 +22,18 @@ declare module '../navigation/pages' {
   }
 }
 
+type PageProps = Props & { card: Card };
+
 /** A session. */
-export const SessionPage = ({ item }: Props) => <UpcomingPage title={getMessage('Session', 'Session')} item={item} />;
+export const SessionPage = (props: PageProps) => <UpcomingPage title={getMessage('Session', 'Session')} {...props} />;
 
 /** A function with a stream. */
-export const FunctionPage = ({ item }: Props) => <UpcomingPage title={getMessage('Details')} item={item} />;
+export const FunctionPage = (props: PageProps) => <UpcomingPage title={getMessage('Details')} {...props} />;
 
 /** Tells what the item is until this version has its screens. */
-function UpcomingPage({ title, item }: { title: string | null; item: Agenda }) {
+function UpcomingPage({ title, item, card }: PageProps & { title: string | null }) {
   const { Name, Location, ...times } = useLiveItem(item);
+  const checkIn = getCheckinTool(item);
   return (
     <Page title={title ?? ''}>
       <div class="sessionPage">
@@ -37,6 +43,7 @@ function UpcomingPage({ title, item }: { title: string | null; item: Agenda }) {
         </p>
         <p>{Location}</p>
         <StarButton item={item} />
+        {checkIn && <ToolsList tools={[checkIn]} onOpen={() => checkIn.open(card)} />}
         <p class="greyFont">{getMessage('ComingSoon', 'We are still setting this up. Please look in again soon.')}</p>
       </div>
     </Page>

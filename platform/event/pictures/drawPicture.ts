@@ -1,17 +1,17 @@
+import { renderSVG } from 'uqr';
 import { appearanceOf } from '../people/names';
 import { drawAdvert } from './adverts';
 import { background, icon, pageBanner, splash } from './brand';
 import { drawLogo } from './logos';
 import { drawPortrait } from './portrait';
 import { drawPoster } from './posters';
-import { drawQrCode } from './qrCode';
 import { stage } from './stage';
 import { drawStory } from './stories';
 import { floorPlan } from './venue';
 
 const COLLECTIONS: Record<string, (name: string) => string | null> = {
   adverts: drawAdvert,
-  codes: drawQrCode,
+  codes: (text) => renderSVG(text, { border: 4 }),
   companies: drawLogo,
   people(name) {
     const appearance = appearanceOf(name.split('-')[0] ?? '');

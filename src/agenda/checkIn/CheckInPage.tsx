@@ -3,9 +3,15 @@ import { getMessage } from '../../core/app';
 import { scanCode } from '../../core/capture';
 import { getMyDisplayName, getUserDetails } from '../../core/Helper';
 import type { Card } from '../../navigation/cards/Card';
+import { getCheckInToolHeading } from '../../navigation/checkIn/CheckInHelper';
+import {
+  beaconOf,
+  type CheckInItem,
+  type CheckInMethod,
+  hasMethod,
+  isCheckInMode,
+} from '../../navigation/checkIn/CheckInItem';
 import { Page } from '../../ui/Pages';
-import { getCheckInToolHeading } from './CheckInHelper';
-import { beaconOf, type CheckInItem, type CheckInMethod, hasMethod, isCheckInMode } from './CheckInItem';
 import { ActionBar } from './door/ActionBar';
 import { useBeacon } from './door/useBeacon';
 import { processScan } from './scans';

@@ -1,11 +1,11 @@
 import { getMyContactId, getUserDetails } from '../../core/Helper';
 import type { HubMessage } from '../../core/hub/hubEvents';
 import * as VirtualAttendeeConnectionHelper from '../../core/VirtualAttendeeConnectionHelper';
+import { syncContactAgendaItemAccess, updateAccessDetails } from '../../navigation/checkIn/AgendaAccess';
+import { isCheckInAction } from '../../navigation/checkIn/AgendaCheckInCode';
 import { Sheet } from '../../ui/kit/sheets/Sheet';
-import { syncContactAgendaItemAccess, updateAccessDetails } from './AgendaAccess';
-import { isCheckInAction } from './AgendaCheckInCode';
-import { findItemAcrossComponents } from './CheckInHelper';
 import { syncOfflineCheckIns } from './delivery';
+import { findItemAcrossComponents } from './findItemAcrossComponents';
 import { successText } from './scans';
 
 /** What the platform says of the attendee's check-ins, those at other devices' scanners included. */

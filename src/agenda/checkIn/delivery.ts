@@ -6,8 +6,8 @@ import { formatClock } from '../../core/wallClock';
 import { putMessage } from '../../data/cloud/putMessage';
 import type { OfflineCheckInCheckOut } from '../../data/records/agenda';
 import { KeptRecords } from '../../data/stores/KeptRecords';
-import type { AttendeeCheckInAction } from './AgendaCheckInCode';
-import type { CheckInItem } from './CheckInItem';
+import type { AttendeeCheckInAction } from '../../navigation/checkIn/AgendaCheckInCode';
+import type { CheckInItem } from '../../navigation/checkIn/CheckInItem';
 
 /**
  * Brings accepted scans to the platform. Every scan is kept on the device first and forgotten when the platform has

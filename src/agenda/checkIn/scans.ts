@@ -1,16 +1,16 @@
 import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
-import { escapeHtml } from '../../ui/Markup';
-import { mask, unmask } from '../../ui/screen';
-import { getAccessDataFromStore, isSameId, updateAccessDetails } from './AgendaAccess';
+import { getAccessDataFromStore, isSameId, updateAccessDetails } from '../../navigation/checkIn/AgendaAccess';
 import {
   type AgendaCheckInCode,
   type AttendeeCheckInAction,
   isCheckInAction,
   readCheckInCode,
-} from './AgendaCheckInCode';
-import { type CheckInItem, type CheckInMethod, hasMethod, sessionHasEnded } from './CheckInItem';
+} from '../../navigation/checkIn/AgendaCheckInCode';
+import { type CheckInItem, type CheckInMethod, hasMethod, sessionHasEnded } from '../../navigation/checkIn/CheckInItem';
+import { escapeHtml } from '../../ui/Markup';
+import { mask, unmask } from '../../ui/screen';
 import { deliver } from './delivery';
 
 /** Judges a scan, and tells the attendee what has become of it. */

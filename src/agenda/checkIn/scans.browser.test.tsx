@@ -3,12 +3,12 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { activeComponentId, setAppConfiguration } from '../../core/app';
 import type { AgendaItemAccess } from '../../core/records';
 import { provideTemporal } from '../../core/temporal';
+import { syncContactAgendaItemAccess } from '../../navigation/checkIn/AgendaAccess';
+import { getCheckinTool } from '../../navigation/checkIn/CheckInHelper';
+import type { CheckInItem, CheckInMethod } from '../../navigation/checkIn/CheckInItem';
 import { browserShell } from '../../shell/browserShell';
 import { useShell } from '../../shell/shell';
 import { Boxes } from '../../ui/boxes';
-import { syncContactAgendaItemAccess } from './AgendaAccess';
-import { getCheckinTool } from './CheckInHelper';
-import type { CheckInItem, CheckInMethod } from './CheckInItem';
 import { processScan } from './scans';
 
 const HOUR = 60 * 60 * 1000;
