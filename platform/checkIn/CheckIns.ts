@@ -36,8 +36,9 @@ export class CheckIns {
     if (!account) return;
     this.passages.push(passage);
     const access = accessOf(account, passage.AgendaId);
-    if (passage.Action.endsWith('CheckIn')) access.HasCheckedIn = true;
-    else access.HasCheckedOut = true;
+    const isCheckIn = passage.Action.endsWith('CheckIn');
+    access.HasCheckedIn ||= isCheckIn;
+    access.HasCheckedOut = !isCheckIn;
     const { AgendaItemId, HasCheckedIn, HasCheckedOut } = access;
     const confirmation = { AgendaItemId, Action: passage.Action, HasCheckedIn, HasCheckedOut };
     this.hub.send(`agendaItemCheckInsCheckOuts_${passage.ContactId}`, 'agendaItemcheckInOrOut', confirmation);

@@ -23,8 +23,11 @@ export function changeAgendaItem({ content, publication, hub }: RunningEvent, fo
 function changesOf(item: AgendaItem, form: URLSearchParams) {
   const delay = Number(form.get('minutes')) * MINUTE;
   const start = item.EventTimeZoneStartDate + delay;
+  const span = new EventCalendar(start).span(start, item.EventTimeZoneEndDate + delay);
+  const { StartTime, EndTime } = span;
   return {
-    ...new EventCalendar(start).span(start, item.EventTimeZoneEndDate + delay),
+    ...span,
+    SessionSpeakers: item.SessionSpeakers.map((speaker) => ({ ...speaker, StartTime, EndTime })),
     Name: form.has('callOff') ? `Cancelled: ${item.Name}` : form.get('name') || item.Name,
     Location: form.get('place') || item.Location,
   };

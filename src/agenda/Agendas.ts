@@ -109,6 +109,7 @@ export class Agendas {
       !loggedIn() || refreshAllowedToJoinSessionIds(rights),
     ]);
     unmask();
+    if (isCurrent) agendaListed.reach();
     if (hasRights) this.filterList();
     return isCurrent;
   }

@@ -18,7 +18,7 @@ import { updateAgendaDetails } from '../data/agendaUpdates';
 import { processTrackingPoint } from '../data/TrackingPointsCollector';
 import { deleteDeviceRegistration, registerDevice } from '../login/phone/push';
 import { addTrackingCode } from '../navigation/kit/analytics/AnalyticsHelper';
-import { returnAfterSignIn } from '../navigation/Main';
+import { returnAfterSignIn, tabpanel } from '../navigation/Main';
 import { addBadges } from '../navigation/MenuHelper';
 import { onBackKeyDown } from '../navigation/phone/backKey';
 import { processNotification } from '../navigation/phone/notifications';
@@ -37,7 +37,7 @@ export function fillMoments() {
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
   componentDataStored.fill([
-    (type) => (type === 'News' || type === 'Alerts') && addBadges(),
+    (type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges(),
     async (type) => type === 'Agenda' && (await import('../navigation/favourites/programme')).refreshProgramme(),
   ]);
 
@@ -49,3 +49,5 @@ export function fillMoments() {
   ]);
   backPressed.fill([onBackKeyDown]);
 }
+
+const isBeingRead = (type: string) => tabpanel.peek()?.active.peek()?.component.Type === type;

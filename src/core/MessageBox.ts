@@ -9,7 +9,7 @@ import type { MobileAppComponent } from './records';
  */
 
 const ALERT_HEIGHT = 200;
-const PROMPT_HEIGHT = { withMessage: 285, withoutMessage: 170 };
+const PROMPT_HEIGHT = 285;
 
 interface AlertOptions {
   /** No OK: the caller ends the box with `hide`. */
@@ -79,7 +79,7 @@ export async function prompt({ title, message, actionPrompt, height }: PromptSet
     icon: iconOf(activeComponent() ?? logInComponent()),
     buttons: actionPrompt ? [cancel, ok] : [done],
     textField: true,
-    maxHeight: height ?? (message ? PROMPT_HEIGHT.withMessage : PROMPT_HEIGHT.withoutMessage),
+    maxHeight: height ?? (message ? PROMPT_HEIGHT : undefined),
     escapeButton: actionPrompt ? 'cancel' : 'done',
   });
   const answer = await box.answered;

@@ -1,6 +1,7 @@
 import type { PictureSettings } from '../shell/Device';
 import { shell } from '../shell/shell';
 import { escapeHtml } from '../ui/Markup';
+import { blockTaps } from '../ui/screen';
 import { getMessage } from './app';
 import { logFailure } from './log';
 import * as MessageBox from './MessageBox';
@@ -16,6 +17,7 @@ import { settings } from './settings';
  * with `actionPrompt` there is an Ok for it too.
  */
 export async function scanCode({ actionPrompt = false } = {}): Promise<string | null> {
+  blockTaps(); // a second tap would open a second scanner
   if (!shell.scanner) return MessageBox.prompt({ title: getMessage('PleaseScanBarcode'), actionPrompt });
   if (shell.platform === 'Android') localStorage.setItem('scanning', 'yes');
   try {

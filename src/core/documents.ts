@@ -50,7 +50,7 @@ export function openLinksBeside(page: Document) {
   });
 }
 
-function viewerAddress(document: string) {
+export function viewerAddress(document: string) {
   return `${settings.DocumentViewerUri}/gview?url=${encodeURIComponent(document)}`;
 }
 

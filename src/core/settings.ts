@@ -40,6 +40,8 @@ export const settings = {
   AnalyticsUri: text('AnalyticsUri', 'https://www.google-analytics.com'),
   /** The online viewer for office documents, without its path. */
   DocumentViewerUri: text('DocumentViewerUri', 'https://docs.google.com'),
+  /** Where places are looked up on a map, without a closing slash. */
+  MapServiceUri: text('MapServiceUri', 'https://www.google.com/maps'),
 
   /** What every beacon at a session's door sends; its two numbers tell the doors apart. */
   CheckInBeaconId: text('CheckInBeaconId', '5B123456-5B12-5B12-5B12-5B1234567890'),

@@ -31,6 +31,12 @@ it.each<[string, Partial<Agenda>, object, Partial<Agenda>]>([
     { StartDateTimeUtc: '2026-05-14T22:00:00+00:00' },
     { Date: '2026-05-15T00:00:00+00:00' },
   ],
+  [
+    'a later start, for the speakers too',
+    { StartTime: '1600', SessionSpeakers: [{ Id: 's', StartTime: '1615', EndTime: '1630' }] },
+    { StartTime: '1700', StartDateTimeUtc: '2026-05-14T07:00:00+00:00' },
+    { SessionSpeakers: [{ Id: 's', StartTime: '1715', EndTime: '1730' }] },
+  ],
   ['what sessions alone have', { AgendaType: 'Heading' }, { VideoId: 'other', ShowTimes: true }, { VideoId: 'video' }],
   ['what an item keeps to itself', {}, { Details: 'Short' }, { Details: 'Long' }],
 ])('a message tells %s', (_, item, message, expected) => {

@@ -7,6 +7,7 @@ import { logFailure } from '../core/log';
 import { on } from '../core/VirtualAttendeeConnectionHelper';
 import { changeComponentData } from './ComponentDataHelper';
 import type { Agenda } from './records/agenda';
+import { moveSlots } from './speakerSlots';
 
 /** What the organiser changes in the programme while people look at it. */
 
@@ -75,7 +76,9 @@ export function updateAgendaDetailsRecord(item: Agenda, message: Message): Agend
     ...(OF_TYPE[item.AgendaType ?? ''] ?? OF_OTHER_TYPES),
   ].map((name) => [name, message[name] ?? null]);
   const changed: Agenda = { ...item, ...Object.fromEntries(changes) };
-  return changed.StartDateTimeUtc === item.StartDateTimeUtc ? changed : { ...changed, Date: eventDay(changed) };
+  if (changed.StartDateTimeUtc === item.StartDateTimeUtc) return changed;
+  const SessionSpeakers = moveSlots(item.SessionSpeakers, item.StartTime, changed.StartTime);
+  return { ...changed, Date: eventDay(changed), SessionSpeakers };
 }
 
 /** Messages don't tell the day by which the programme is sorted. */

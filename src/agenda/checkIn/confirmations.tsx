@@ -17,7 +17,14 @@ export async function followCheckIns() {
   syncContactAgendaItemAccess(getUserDetails()?.AgendaItemAcceses);
   if (!isListening) connectSignalR();
   isListening = true;
+  fetchOwnCode();
   await syncOfflineCheckIns();
+}
+
+/** It has to be on the device before the attendee shows it at a door without a network. */
+function fetchOwnCode() {
+  const address = getUserDetails()?.QrCode;
+  if (address) new Image().src = address;
 }
 
 function connectSignalR() {

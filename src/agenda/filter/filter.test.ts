@@ -15,6 +15,7 @@ const items: Agenda[] = [
     TrackName: 'not offered',
     TrackHeadings: [track(12, 'Soil'), track(3, 'Rain')],
     Keywords: [{ Id: 'k1', Name: 'Data' }],
+    Date: '2026-05-14',
     DateString: 'Thursday',
     StartTime: '0000',
   },
@@ -24,6 +25,7 @@ const items: Agenda[] = [
     AgendaTypeName: 'Break',
     Name: 'Lunch',
     Overview: 'After the first session',
+    Date: '2026-05-14',
     DateString: 'Thursday',
     StartTime: '1200',
   },
@@ -34,6 +36,7 @@ const items: Agenda[] = [
     Name: 'Walk',
     Track: 123,
     TrackName: 'Rain',
+    Date: '2026-05-15',
     DateString: 'Friday',
     StartTime: '1800',
     SessionRoles: [{ Id: 'r', SessionSpeakers: [{ Id: 's', FirstName: 'Cormac', LastName: 'Byrne' }] }],
@@ -63,9 +66,9 @@ describe('a filter', () => {
 });
 
 describe('the fields', () => {
-  const options = optionsOf(items, false);
+  const options = optionsOf(items.toReversed(), false);
 
-  it('offer what the items have, each once', () => {
+  it('offer what the items have, each once and in order', () => {
     const texts = (name: 'type' | 'track' | 'searchDate') => options[name].map(({ text }) => text).join(' ');
     expect(texts('type')).toBe('Outing Talk');
     expect(texts('track')).toBe('Rain Rain Soil'); // two tracks of one name

@@ -23,7 +23,7 @@ export function optionsOf(items: readonly Agenda[], isDeviceTime: boolean): Filt
     type: sorted(typed.map((item) => ({ text: item.AgendaTypeName ?? '', value: item.AgendaType ?? '' }))),
     track: sorted(items.flatMap(tracksOf)),
     keyword: sorted(items.flatMap(({ Keywords }) => Keywords ?? []).map(({ Name, Id }) => ({ text: Name, value: Id }))),
-    searchDate: distinct(items.filter(({ DateString }) => DateString).map((item) => dayOption(item, isDeviceTime))),
+    searchDate: daysIn(items).map((item) => dayOption(item, isDeviceTime)),
     time: [
       { text: getMessage('Morning', 'Morning') ?? '', value: '#morning#' },
       { text: getMessage('Afternoon', 'Afternoon') ?? '', value: '#afternoon#' },
@@ -38,6 +38,12 @@ function tracksOf({ Track, TrackName, TrackHeadings }: Agenda): FilterOption[] {
   return tracks.map((track) => ({ text: track.Name, value: marked(track.Track) }));
 }
 
+/** One item of each day, in the order of the days. */
+function daysIn(items: readonly Agenda[]) {
+  const days = new Map(items.map((item) => [item.DateString, item]));
+  return [...days.values()].filter(({ DateString }) => DateString).sort((a, b) => dayOf(a).localeCompare(dayOf(b)));
+}
+
 function dayOption(item: Agenda, isDeviceTime: boolean): FilterOption {
   const text = isDeviceTime ? dayLabel(dayOf(item), isDeviceTime) : (item.DateString ?? '');
   return { text, value: marked(item.DateString) };
@@ -47,8 +53,11 @@ function dayOption(item: Agenda, isDeviceTime: boolean): FilterOption {
 const marked = (value: unknown) => `#${value}#`;
 
 const keyOf = ({ text, value }: FilterOption) => `${text}|${value}`;
-const distinct = (options: FilterOption[]) => [...new Map(options.map((option) => [keyOf(option), option])).values()];
-const sorted = (options: FilterOption[]) => distinct(options).sort((a, b) => (keyOf(a) < keyOf(b) ? -1 : 1));
+
+function sorted(options: FilterOption[]) {
+  const distinct = new Map(options.map((option) => [keyOf(option), option]));
+  return [...distinct.values()].sort((a, b) => (keyOf(a) < keyOf(b) ? -1 : 1));
+}
 
 /** A chosen value that is no longer offered counts as "All". */
 export function keepOffered(values: FilterValues, options: FilterOptions) {

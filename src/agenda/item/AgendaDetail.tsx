@@ -34,7 +34,7 @@ export function AgendaDetail({ item: opened, card }: Props) {
           <Fact icon="fas fa-calendar-alt">{dayLabel(dayOf(item), isDeviceTime)}</Fact>
           {showsTimes(item) && <Fact icon="far fa-clock">{timeRange(item)}</Fact>}
           {item.Location !== '' && <Fact icon="fas fa-map-marker-alt">{item.Location}</Fact>}
-          {item.Track && (
+          {Boolean(item.Track) && (
             <Fact icon="fas fa-random">
               {getMessage('Track')}: <TrackChips item={item} />
             </Fact>

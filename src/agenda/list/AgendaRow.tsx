@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { getMessage } from '../../core/app';
 import type { MobileAppComponent } from '../../core/records';
+import { shorten } from '../../core/shorten';
 import type { Agenda } from '../../data/records/agenda';
 import { sessionNotes } from '../../data/sessionNotes';
 import { Star } from '../../navigation/favourites/Star';
@@ -8,8 +9,10 @@ import { KeywordChips, TrackChips } from '../../navigation/kit/TrackChips';
 import { Icon } from '../../ui/Icon';
 import { plainText } from '../../ui/Markup';
 import { showsTimes, timeRange } from './itemTimes';
-import { shorten } from './shorten';
 import './AgendaRow.css';
+
+/** How much of a longer text a row shows. */
+export const ROW_TEXT_LENGTH = 40;
 
 declare module '../../core/records' {
   interface MobileAppComponent {
@@ -57,7 +60,7 @@ export function AgendaRow({ item, component, onNow }: Props) {
       )}
       {overview && (
         <Line kind="what" icon="fas fa-info-circle" label="What">
-          {shorten(overview)}
+          {shorten(overview, ROW_TEXT_LENGTH)}
         </Line>
       )}
       {component.IncludeKeywords && Keywords && Keywords.length > 0 && (
@@ -67,7 +70,7 @@ export function AgendaRow({ item, component, onNow }: Props) {
       )}
       {notes && (
         <Line kind="notes" icon="fas fa-edit">
-          {shorten(notes)}
+          {shorten(notes, ROW_TEXT_LENGTH)}
         </Line>
       )}
       {!isHeading && <Icon css="fas fa-angle-right rightArrow" />}

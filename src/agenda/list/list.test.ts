@@ -1,7 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { chooseDay } from './days';
 import { findOnNow, isOnNow } from './onNow';
-import { shorten } from './shorten';
 
 describe('the day on which the list opens', () => {
   const days = ['2026-05-14', '2026-05-15'];
@@ -38,17 +37,5 @@ describe('what is on now', () => {
     ['nothing between sessions', [item('a', 100, 400), item('b', 600, 900), item('c')], undefined],
   ])('begins with %s', (_, items, found) => {
     expect(findOnNow(items, 500)?.Id).toBe(found);
-  });
-});
-
-describe('a long text', () => {
-  const words = 'The quick brown fox jumps over the'; // 34 characters
-  it.each([
-    ['fits', 'x'.repeat(40), 'x'.repeat(40)],
-    ['ends after a word', `${words} lazy, sleepy dog`, `${words}...`],
-    ['ends within a word that is too long', 'x'.repeat(41), `${'x'.repeat(37)}...`],
-    ['ends within a word rather than early', `Too short ${'x'.repeat(40)}`, `Too short ${'x'.repeat(27)}...`],
-  ])('%s', (_, text, shown) => {
-    expect(shorten(text)).toBe(shown);
   });
 });

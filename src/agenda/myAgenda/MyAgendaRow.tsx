@@ -3,14 +3,14 @@ import { getMessage } from '../../core/app';
 import { getFormattedTime, getMyAgendaEndTime, getMyAgendaStartTime } from '../../core/EventDates';
 import { getContactDisplayName } from '../../core/Helper';
 import type { MobileAppComponent } from '../../core/records';
+import { shorten } from '../../core/shorten';
 import type { MyAgenda, PresentationDetails } from '../../data/records/myAgenda';
 import { sessionNotes } from '../../data/sessionNotes';
 import { Star } from '../../navigation/favourites/Star';
 import { KeywordChips, TrackChips } from '../../navigation/kit/TrackChips';
 import { Icon } from '../../ui/Icon';
 import { plainText } from '../../ui/Markup';
-import { coloursOf, cssOf } from '../list/AgendaRow';
-import { shorten } from '../list/shorten';
+import { coloursOf, cssOf, ROW_TEXT_LENGTH } from '../list/AgendaRow';
 import { canBeStarred, opens } from './kinds';
 import './MyAgendaRow.css';
 
@@ -66,7 +66,7 @@ function Content({ entry, component }: Omit<Props, 'onNow'>) {
       )}
       {[...overviews].map((overview) => (
         <Line key={overview} icon="fas fa-info-circle">
-          {shorten(plainText(overview ?? ''))}
+          {shorten(plainText(overview ?? ''), ROW_TEXT_LENGTH)}
         </Line>
       ))}
       {component.IncludeKeywords && Keywords && Keywords.length > 0 && (
@@ -74,7 +74,7 @@ function Content({ entry, component }: Omit<Props, 'onNow'>) {
           <KeywordChips keywords={Keywords} />
         </p>
       )}
-      {notes && <Line icon="fas fa-edit">{shorten(notes)}</Line>}
+      {notes && <Line icon="fas fa-edit">{shorten(notes, ROW_TEXT_LENGTH)}</Line>}
     </div>
   );
 }

@@ -27,7 +27,11 @@ export function SessionSpeakers({ speakers, card }: Props) {
             class="sessionSpeaker"
             onClick={() => card.stack.push(() => <SessionSpeakerPage speaker={speaker} />)}
           >
-            {speaker.Photo && <img class="avatarIcon" src={`${speaker.Photo}?${getPhotoParams()}`} alt="" />}
+            {speaker.Photo ? (
+              <img class="avatarIcon" src={`${speaker.Photo}?${getPhotoParams()}`} alt="" />
+            ) : (
+              <span class="avatarIcon" />
+            )}
             <span class="sessionSpeaker__text">
               <span class="attendeeHeading">{getContactDisplayName(speaker)}</span>
               <span class="greyFont">{[speaker.Position, speaker.Organization].filter(Boolean).join(', ')}</span>
