@@ -1,7 +1,7 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { programmeOf } from '../platform/programme/changeItem';
-import { openVenue, type Venue } from './attendees';
+import { programmeOf } from '../platform/programme/programmeOf';
+import { accountOf, linkFor, openVenue, type Venue } from './attendees';
 
 let venue: Venue;
 beforeAll(async () => {
@@ -11,8 +11,7 @@ afterAll(() => venue.close());
 
 /** Ida follows the time of wherever she is. */
 async function arriveAsIda(timezoneId: string) {
-  const token = venue.platform.event.accounts[0]?.token;
-  const page = await venue.arrive(`${venue.platform.link}?attendeeAppToken=${token}`, { timezoneId });
+  const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, 'Ida')), { timezoneId });
   await openProgramme(page);
   return page;
 }

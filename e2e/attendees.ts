@@ -1,7 +1,8 @@
 import { type Browser, type BrowserContextOptions, type Page, chromium as playwright } from 'playwright';
+import type { Account } from '../platform/EventContent';
 import { demoEvent } from '../platform/event/demoEvent';
 import { type Platform, startPlatform } from '../platform/startPlatform';
-import { chromium } from '../scripts/chromium';
+import { chromium } from '../scripts/chromium.mjs';
 
 const PHONE: BrowserContextOptions = {
   viewport: { width: 390, height: 844 },
@@ -45,6 +46,18 @@ export async function openVenue({ splash = false } = {}): Promise<Venue> {
 }
 
 const launchBrowser = (): Promise<Browser> => playwright.launch({ executablePath: chromium() });
+
+/** Who can sign in, by first name. */
+export function accountOf({ event }: Platform, firstName: 'Ida' | 'Mateo' | 'Greta'): Account {
+  const account = event.accounts.find(({ details }) => details.FirstName === firstName);
+  if (!account) throw new Error(`The demo event has no account for ${firstName}.`);
+  return account;
+}
+
+/** The event's link that signs its reader in. */
+export const linkFor = (platform: Platform, { token }: Account) => `${platform.link}?attendeeAppToken=${token}`;
+
+export const press = (page: Page, button: string) => page.getByRole('button', { name: button, exact: true }).click();
 
 export const IDA = { email: 'ida@example.com', password: 'canopy' };
 

@@ -1,8 +1,8 @@
 import type { BrowserContext, Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { Account } from '../platform/EventContent';
-import type { AgendaItem } from '../platform/event/programme/agenda';
-import { openVenue, type Venue } from './attendees';
+import { programmeOf } from '../platform/programme/programmeOf';
+import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
 
 const MINUTE = 60_000;
 
@@ -13,16 +13,13 @@ beforeAll(async () => {
 afterAll(() => venue.close());
 
 /** Opens the event's own link for the account, as a new window of the device where there is one. */
-async function arriveAs(account: number, device?: BrowserContext) {
-  const { accounts } = venue.platform.event;
-  const address = `${venue.platform.link}?attendeeAppToken=${accounts[account]?.token}`;
+async function arriveAs(account: Account, device?: BrowserContext) {
+  const address = linkFor(venue.platform, account);
   if (!device) return venue.arrive(address);
   const page = await device.newPage();
   await page.goto(address);
   return page;
 }
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
 /** Scans from the list; a check-in opens its session. */
 async function scan(page: Page, code: string, { online = false } = {}) {
@@ -44,9 +41,7 @@ async function signOut(page: Page) {
 
 /** Ten doors, one a minute: in to and out of the sessions that are still to end. */
 function walkThroughDoors(now: number) {
-  const { configuration, componentData } = venue.platform.event;
-  const agenda = configuration.MobileAppComponents.find(({ Type }) => Type === 'Agenda');
-  const sessions = (componentData[agenda?.Id ?? ''] as AgendaItem[]).filter(
+  const sessions = programmeOf(venue.platform.event).filter(
     ({ CheckOutMethod, EventTimeZoneEndDate }) =>
       CheckOutMethod === 'QRCode' && EventTimeZoneEndDate > now + 20 * MINUTE,
   );
@@ -62,10 +57,11 @@ function walkThroughDoors(now: number) {
 
 it('loses no scan, sends none twice and none in another attendee’s name', async () => {
   const { platform } = venue;
-  const [ida, mateo] = platform.event.accounts;
+  const ida = accountOf(platform, 'Ida');
+  const mateo = accountOf(platform, 'Mateo');
   const doors = walkThroughDoors(Date.now());
   const eventId = platform.event.configuration.MobileAppPreferences.EventId;
-  let page = await arriveAs(0);
+  let page = await arriveAs(ida);
   const device = page.context();
   await press(page, 'Programme');
   await page.getByRole('button', { name: 'Scan In' }).waitFor(); // the agenda is on the device
@@ -88,10 +84,10 @@ it('loses no scan, sends none twice and none in another attendee’s name', asyn
 
   await device.setOffline(false);
   await page.close();
-  page = await arriveAs(1, device);
+  page = await arriveAs(mateo, device);
   await press(page, 'Programme');
   await scan(page, `${eventId}_${doors[0]?.AgendaId}_AgendaItemAttendanceCheckIn`, { online: true });
-  await expect.poll(() => platform.checkIns.passages.map(({ ContactId }) => ContactId)).toEqual([mateo?.details.Id]);
+  await expect.poll(() => platform.checkIns.passages.map(({ ContactId }) => ContactId)).toEqual([mateo.details.Id]);
   await signOut(page);
 
   const loseNetwork = async () => {
@@ -112,25 +108,25 @@ it('loses no scan, sends none twice and none in another attendee’s name', asyn
       await route.continue();
     }
   });
-  page = await arriveAs(0, device);
+  page = await arriveAs(ida, device);
   await expect.poll(() => page.isClosed(), { timeout: 10_000 }).toBe(true);
-  await arriveAs(0, device);
+  await arriveAs(ida, device);
 
   const expected = doors.map(({ AgendaId, Action, time }) => ({
-    ContactId: ida?.details.Id,
+    ContactId: ida.details.Id,
     AgendaId,
     Action,
     Date: `${new Date(time).toISOString().slice(0, 16)}+00:00`,
   }));
-  const ofIda = () => platform.checkIns.passages.filter(({ ContactId }) => ContactId === ida?.details.Id);
+  const ofIda = () => platform.checkIns.passages.filter(({ ContactId }) => ContactId === ida.details.Id);
   await expect.poll(ofIda, { timeout: 10_000 }).toEqual(expected.map((passage) => expect.objectContaining(passage)));
   expect(sent).toBe(doors.length + 2); // one without an answer, one that never left
 }, 120_000);
 
 it('lets an attendee in at the entrance once, and only when the platform says so', async () => {
   const { platform } = venue;
-  const [, , greta] = platform.event.accounts as [Account, Account, Account];
-  const phone = await venue.arrive(`${platform.link}?phone=Android&attendeeAppToken=${greta.token}`);
+  const greta = accountOf(platform, 'Greta');
+  const phone = await venue.arrive(`${linkFor(platform, greta)}&phone=Android`);
   async function scanArch() {
     await press(phone, 'Arrive');
     await press(phone, 'Scan Now');

@@ -1,7 +1,7 @@
 import type { BrowserContextOptions, Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { programmeOf } from '../platform/programme/changeItem';
-import { openVenue, type Venue } from './attendees';
+import { programmeOf } from '../platform/programme/programmeOf';
+import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
 
 const RIDE = 'Ride: The Green Wave';
 
@@ -16,14 +16,11 @@ const LAPTOP = { viewport: { width: 1440, height: 3000 } };
 
 /** A device on which somebody is signed in and has opened a page from the home screen. */
 async function openDeviceOf(name: 'Ida' | 'Greta', entry: string, device?: BrowserContextOptions) {
-  const { link, event } = venue.platform;
-  const account = event.accounts.find(({ details }) => details.FirstName === name);
-  const page = await venue.arrive(`${link}?attendeeAppToken=${account?.token}`, device);
+  const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)), device);
   await press(page, entry);
   return page;
 }
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const entry = (page: Page, name: string) => page.locator('.myAgendaList').getByText(name, { exact: true });
 
 it('follows a star from one device to the other', async () => {

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { openVenue, type Venue } from './attendees';
+import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
 
 let venue: Venue;
 beforeAll(async () => {
@@ -8,11 +8,8 @@ beforeAll(async () => {
 });
 afterAll(() => venue.close());
 
-async function arriveAsIda(parameters = '') {
-  const { link, event } = venue.platform;
-  const ida = event.accounts.find(({ details }) => details.FirstName === 'Ida');
-  return venue.arrive(`${link}?attendeeAppToken=${ida?.token}${parameters}`);
-}
+const arriveAsIda = (parameters = '') =>
+  venue.arrive(linkFor(venue.platform, accountOf(venue.platform, 'Ida')) + parameters);
 
 const newsOf = ({ configuration }: Venue['platform']['event']) =>
   configuration.MobileAppComponents.find(({ Type }) => Type === 'News')?.Id ?? '';
@@ -38,7 +35,7 @@ it('counts nothing as new that the attendee has seen in the list', async () => {
 });
 
 async function leaveWithoutBadge(page: Page) {
-  await page.getByRole('button', { name: 'Home', exact: true }).click();
+  await press(page, 'Home');
   await entry(page).waitFor();
   expect(await badge(page).count()).toBe(0);
 }
@@ -53,8 +50,12 @@ it('opens the article that a push is about', async () => {
 
   const componentId = newsOf(event);
   const [article] = event.componentData[componentId] as { Id: string; HeadLine: string }[];
-  const attendee = event.accounts.find(({ details }) => details.FirstName === 'Ida')?.details.Id ?? '';
-  phones.push(attendee, { title: '', message: 'News for you', componentId, itemId: article?.Id ?? '' });
+  phones.push(accountOf(venue.platform, 'Ida').details.Id, {
+    title: '',
+    message: 'News for you',
+    componentId,
+    itemId: article?.Id ?? '',
+  });
   await page.getByRole('button', { name: 'News for you' }).click();
   await page.getByRole('heading', { name: article?.HeadLine, level: 2 }).waitFor();
 });

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
-import { IDA, openVenue, signIn, type Venue } from './attendees';
+import { accountOf, openVenue, signIn, type Venue } from './attendees';
 
 let venue: Venue;
 let organiser: Page;
@@ -53,7 +53,7 @@ describe('the installed app', () => {
 
   it('gets an attendee’s pushes only while the attendee is signed in', async () => {
     const phone = await arriveWithPhone();
-    const attendee = venue.platform.event.accounts.find(({ email }) => email === IDA.email)?.details.Id ?? '';
+    const attendee = accountOf(venue.platform, 'Ida').details.Id;
     const pushToIda = (message: string) =>
       venue.platform.phones.push(attendee, { title: '', message, componentId: '', itemId: '' });
     const registration = organiser.getByRole('listitem').filter({ hasText: attendee });

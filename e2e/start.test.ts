@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
-import { IDA, openVenue, signIn, type Venue } from './attendees';
+import { accountOf, IDA, linkFor, openVenue, signIn, type Venue } from './attendees';
 
 const entry = (name: string | RegExp) => ({ name, exact: true });
 
@@ -25,9 +25,7 @@ describe('an attendee opens the event', () => {
   });
 
   it('leaves nothing behind when signing out', async () => {
-    const page = await venue.arrive(
-      `${venue.platform.link}?attendeeAppToken=${venue.platform.event.accounts[0]?.token}`,
-    );
+    const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
     await page.getByRole('button', entry('Log out')).waitFor();
     const otherWindow = await page.context().newPage();
     await otherWindow.goto(venue.platform.link);
@@ -104,7 +102,7 @@ describe('the network is gone', () => {
     await page.getByText('Offline').waitFor();
     await page.getByRole('button', entry('Getting Here')).click();
     await hall.waitFor();
-    await page.context().close();
+    await page.context().browser()?.close();
   });
 });
 

@@ -1,7 +1,10 @@
 import type { MobileAppConfiguration, MobileAppPreferences } from '../src/core/records';
 import type { Answer } from './webServer';
 
-/** Pages within one site may keep data in each other's frames. */
+/**
+ * The page that shows all styles in frames is on this host as well: browsers let a framed page keep data only where it
+ * belongs to the same site as the page around it.
+ */
 export const STYLES_HOST = 'styles.localhost';
 
 /**

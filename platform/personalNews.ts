@@ -4,16 +4,14 @@ import { encrypt } from './publication/encryption';
 import { secretFor } from './secrets';
 import type { TableRow } from './storage/EventStorage';
 
-export type NewsKind = 'News' | 'Alert';
-
-interface Letter {
-  kind: NewsKind;
+interface PersonalNews {
+  kind: 'News' | 'Alert';
   headline: string;
   text: string;
 }
 
 /** The rows that bring a news item or an alert to these attendees and to nobody else. */
-export function personalNewsRows({ kind, headline, text }: Letter, contactIds: string[]): TableRow[] {
+export function personalNewsRows({ kind, headline, text }: PersonalNews, contactIds: string[]): TableRow[] {
   const Id = randomUUID();
   const Key = secretFor(`personal news ${Id}`);
   const EventTimeZonePublish = Date.now();

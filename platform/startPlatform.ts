@@ -101,11 +101,9 @@ export async function startPlatform(options: PlatformOptions = {}): Promise<Plat
 
   // A page that is asked for before the app is ready waits for it.
   const app = options.app === 'dev' ? appInDevelopment(server) : Promise.resolve(builtApp());
-  const requests = answerRequests(server, areasOf(event, storage), async (...request) =>
-    (await app).answer(...request),
-  );
-  event.hub.listen(server);
-  event.phones.listen(server);
+  const requests = answerRequests(server, areasOf(event), async (...request) => (await app).answer(...request));
+  hub.listen(server);
+  phones.listen(server);
   await app;
 
   return {
@@ -113,8 +111,8 @@ export async function startPlatform(options: PlatformOptions = {}): Promise<Plat
     link: `${origin}/${content.eventSlug}`,
     event: content,
     publish: (change) => event.publication.publish(change),
-    hub: event.hub,
-    phones: event.phones,
+    hub,
+    phones,
     checkIns: event.checkIns,
     entrance: event.entrance,
     storage,
@@ -123,15 +121,15 @@ export async function startPlatform(options: PlatformOptions = {}): Promise<Plat
     async close() {
       const closed = once(server.close(), 'close');
       server.closeAllConnections();
-      event.hub.close();
-      event.phones.close();
+      hub.close();
+      phones.close();
       for (const stop of queues) stop();
       await Promise.all([closed, storage.stop(), (await app).close?.()]);
     },
   };
 }
 
-const areasOf = (event: RunningEvent, storage: EventStorage) =>
+const areasOf = (event: RunningEvent) =>
   new Map<string, Area>([
     [event.content.eventSlug, answering((request) => openApp(event, request))],
     ['kit', answering((request) => openApp(event, request, 'kit.html'))],
@@ -144,7 +142,7 @@ const areasOf = (event: RunningEvent, storage: EventStorage) =>
     ['pictures', answering((request, path) => answerPicture(event.content, request, path))],
     ['documents', answering((_request, path) => answerDocument(event.content, path))],
     ['fonts', answering(answerFont)],
-    ['storage', (path, request, response) => storage.answer(path, request, response)],
+    ['storage', (path, request, response) => event.storage.answer(path, request, response)],
     ['organiser', answering((request, path) => answerOrganiser(event, request, path))],
   ]);
 

@@ -1,7 +1,7 @@
 // Plain JavaScript without packages: it runs before anything is installed.
 import { spawnSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { findChromium } from './chromium.mjs';
 
 export function run(command, args, env = {}) {
   const { status } = spawnSync(command, args, { stdio: 'inherit', env: { ...process.env, ...env } });
@@ -16,13 +16,9 @@ export function installPackages() {
   run('npm', ['ci']);
 }
 
-const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
-
 /** Tests need a Chromium: Debian's own is installed where that is allowed. */
 export function installChromium() {
-  const folders = (process.env.PATH ?? '').split(delimiter);
-  const isThere = BROWSERS.some((name) => folders.some((folder) => existsSync(join(folder, name))));
-  if (process.env.CHROMIUM || isThere) return;
+  if (findChromium()) return;
   if (process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) {
     console.error('The tests need Chromium. Install it, or name an installed one in the variable CHROMIUM.');
     process.exit(1);

@@ -1,12 +1,12 @@
 /** @jsxRuntime automatic @jsxImportSource preact */
-import type { EventContent } from '../EventContent';
 import type { AgendaItem } from '../event/programme/agenda';
+import { programmeOf } from '../programme/programmeOf';
 import type { RunningEvent } from '../RunningEvent';
 import { ENTRANCE_ANSWERS } from './Entrance';
 
 /** The doors of the event: who has come through, what they answer, and the codes that hang there. */
 export function CheckInSection({ event }: { event: RunningEvent }) {
-  const items = agendaItemsOf(event.content);
+  const items = programmeOf(event.content);
   return (
     <section>
       <h2>Check-in</h2>
@@ -16,11 +16,6 @@ export function CheckInSection({ event }: { event: RunningEvent }) {
       <DoorCodes doors={[{ door: 'The entrance', code: event.entrance.code }, ...items.flatMap(doorsOf)]} />
     </section>
   );
-}
-
-function agendaItemsOf({ configuration, componentData }: EventContent) {
-  const agenda = configuration.MobileAppComponents.find(({ Type }) => Type === 'Agenda');
-  return (componentData[agenda?.Id ?? ''] ?? []) as AgendaItem[];
 }
 
 interface Props {

@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { describe, expect, test } from 'vitest';
-import type { EventContent } from '../EventContent';
+import { programmeOf } from '../programme/programmeOf';
 import { demoEvent } from './demoEvent';
 import type { AgendaItem } from './programme/agenda';
 
@@ -11,11 +11,6 @@ const NOON = Date.parse('2025-05-14T10:00:00Z');
 const event = demoEvent({ origin: ORIGIN, now: NOON });
 const publishedText = JSON.stringify([event.configuration, event.componentData, event.attendees, event.accounts]);
 
-const agendaOf = ({ configuration, componentData }: EventContent) => {
-  const component = configuration.MobileAppComponents.find(({ Type }) => Type === 'Agenda');
-  return componentData[component?.Id ?? ''] as AgendaItem[];
-};
-
 describe('at any moment', () => {
   test.each([
     ['in the middle of a day', '2025-05-14T10:00:00Z', 2],
@@ -25,7 +20,7 @@ describe('at any moment', () => {
   ])('%s somebody is on stage and the next pair begins within minutes', (_name, time, offsetInHours) => {
     const now = Date.parse(time);
     const content = demoEvent({ origin: ORIGIN, now });
-    const agenda = agendaOf(content);
+    const agenda = programmeOf(content);
     const isOn = (item: AgendaItem) => item.EventTimeZoneStartDate <= now && now < item.EventTimeZoneEndDate;
     const beginsSoon = ({ EventTimeZoneStartDate: start }: AgendaItem) => now < start && start <= now + 10 * MINUTE;
     expect(agenda.filter((item) => item.AgendaType === 'Session' && isOn(item))).not.toHaveLength(0);
@@ -41,7 +36,7 @@ test('no list holds an id twice, and sessions have one id for both their names',
     const ids = records.map((record) => record.Id);
     expect(new Set(ids).size).toBe(records.length);
   }
-  for (const { Id, AgendaItemId } of agendaOf(event)) {
+  for (const { Id, AgendaItemId } of programmeOf(event)) {
     expect(Id).toBe(AgendaItemId);
     expect(Id).toBe(Id.toLowerCase());
   }

@@ -7,7 +7,7 @@ const CREAM = '#FFF8EA';
 const PAPER = '#FBF6EC';
 const CLAY = '#A63F22';
 
-/** Days on which the app opens before the event and closes after it are not limited. */
+/** The event's look, and how its app behaves. Nothing limits the days on which it can be opened. */
 export function preferences(origin: string, calendar: EventCalendar): MobileAppPreferences {
   const picture = (path: string) => `${origin}/pictures/${path}`;
   const icon = (size: number) => picture(`icon?width=${size}&height=${size}`);
@@ -23,7 +23,7 @@ export function preferences(origin: string, calendar: EventCalendar): MobileAppP
     Analytics: null,
 
     NavigationOption: 'DesktopIcons',
-    DesktopIconsType: 'Icons',
+    DesktopIconsType: 'Plain',
     HomeScreenInfoStyle: 'RoundedRectangleWithShadow',
     TextLineOne: 'Make room for trees',
     TextLineTwo: `Copenhagen, ${calendar.dates}`,

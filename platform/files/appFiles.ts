@@ -54,7 +54,7 @@ export function builtApp(): AppFiles {
 
 async function readFolder(folder: string) {
   const entries = await readdir(folder, { recursive: true, withFileTypes: true }).catch(() => []);
-  if (!entries.length) console.error('The app has not been built yet: run "npm run build".');
+  if (!entries.length) console.error('The app has not been built yet: run "npx vite build --mode demo".');
   const files = entries.filter((entry) => entry.isFile()).map((entry) => join(entry.parentPath, entry.name));
   return new Map(
     await Promise.all(

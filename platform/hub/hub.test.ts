@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url';
 import { type Browser, chromium, type Page } from 'playwright';
 import { build, type Rollup } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { chromium as chromiumPath } from '../../scripts/chromium';
+import { chromium as chromiumPath } from '../../scripts/chromium.mjs';
 import type { Account } from '../EventContent';
 import { type Platform, startPlatform } from '../startPlatform';
 

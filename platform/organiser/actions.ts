@@ -10,12 +10,12 @@ const dropConnections: Action = ({ hub }) => hub.dropAll();
 
 const personalNews: Action = ({ storage }, form) => {
   const text = (name: string) => form.get(name) ?? '';
-  const letter = {
+  const news = {
     kind: text('kind') === 'News' ? 'News' : 'Alert',
     headline: text('headline'),
     text: text('text'),
   } as const;
-  return Promise.all(personalNewsRows(letter, form.getAll('attendee')).map((row) => storage.putRow(row)));
+  return Promise.all(personalNewsRows(news, form.getAll('attendee')).map((row) => storage.putRow(row)));
 };
 
 const pushToPhones: Action = (event, form) => push(event, Object.fromEntries(form));

@@ -13,10 +13,13 @@ const availability: Change = (event, form) => {
   const chosen = form.get('availability');
   const preferences = event.configuration.MobileAppPreferences;
   event.deleted = chosen === 'Deleted';
-  preferences.OnlineAvailabilityPreference =
-    chosen === 'Closed' ? 'Closed' : chosen === 'Not yet open' ? 'LiveBetweenDates' : '';
-  preferences.EventTimeZoneAvailableFromDate = chosen === 'Not yet open' ? Date.now() + DAY : null;
+  preferences.OnlineAvailabilityPreference = chosen === 'Closed' ? 'Closed' : 'Open';
+  preferences.EventTimeZoneAvailableFromDate = null;
   preferences.EventTimeZoneAvailableToDate = null;
+  if (chosen === 'Not yet open') {
+    preferences.OnlineAvailabilityPreference = 'LiveBetweenDates';
+    preferences.EventTimeZoneAvailableFromDate = Date.now() + DAY;
+  }
 };
 
 const navigation: Change = ({ configuration: { MobileAppPreferences: preferences } }, form) => {

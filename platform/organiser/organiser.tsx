@@ -51,6 +51,7 @@ function page(event: RunningEvent, content: ComponentChild, status = 200) {
       <head>
         <meta charset="utf-8" />
         <meta name="viewport" content="width=device-width, initial-scale=1" />
+        <link rel="icon" href="/pictures/icon" />
         <title>{`Organiser · ${title}`}</title>
         <style dangerouslySetInnerHTML={{ __html: style }} />
       </head>

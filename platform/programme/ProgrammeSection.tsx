@@ -1,6 +1,6 @@
 /** @jsxRuntime automatic @jsxImportSource preact */
 import type { EventContent } from '../EventContent';
-import { programmeOf } from './changeItem';
+import { programmeOf } from './programmeOf';
 
 /** Changes to single items, which signed-in attendees see at once. */
 export function ProgrammeSection({ event }: { event: EventContent }) {

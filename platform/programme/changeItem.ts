@@ -1,16 +1,10 @@
-import type { EventContent } from '../EventContent';
 import { EventCalendar } from '../event/EventCalendar';
 import type { AgendaItem } from '../event/programme/agenda';
 import type { RunningEvent } from '../RunningEvent';
 import { Refusal } from '../webServer';
+import { programmeOf } from './programmeOf';
 
 const MINUTE = 60_000;
-
-/** The items of every agenda. */
-export function programmeOf({ configuration, componentData }: EventContent) {
-  const agendas = configuration.MobileAppComponents.filter(({ Type }) => Type === 'Agenda');
-  return agendas.flatMap(({ Id }) => componentData[Id] as AgendaItem[]);
-}
 
 /** Moves, renames or calls off an item, and tells those who are looking at it. */
 export function changeAgendaItem({ content, publication, hub }: RunningEvent, form: URLSearchParams) {

@@ -1,5 +1,5 @@
 import type { AgendaItem } from '../event/programme/agenda';
-import { programmeOf } from '../programme/changeItem';
+import { programmeOf } from '../programme/programmeOf';
 import type { SignedInAction } from './rest';
 
 type Entry = Pick<AgendaItem, 'Id' | 'AgendaItemId' | 'AgendaType'> & {

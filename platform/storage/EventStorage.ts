@@ -31,8 +31,10 @@ export class EventStorage {
   start() {
     if (this.ready) return this.ready;
     const ready = this.open();
-    ready.catch((failure) => {
-      if (this.ready === ready) console.error('The storage emulator did not start:', failure);
+    ready.catch(async (failure) => {
+      if (this.ready !== ready) return;
+      console.error('The storage emulator did not start:', failure);
+      await this.stop(); // whoever needs it next starts it anew
     });
     this.ready = ready;
     return ready;

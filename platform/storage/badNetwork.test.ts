@@ -40,7 +40,7 @@ async function behind(spoil: (response: ServerResponse) => void) {
   return { tokens: tokensFor(`http://localhost:${port}`), requests, close: () => server.close() };
 }
 
-/** Before a browser sends any of these to another origin, it asks for leave: a second request. */
+/** With any of these headers, a browser first asks another origin for permission: a second request on bad Wi-Fi. */
 const COSTLY = /^(x-ms-|dataserviceversion|content-type: (?!text\/plain))/;
 const costly = (headers: IncomingHttpHeaders) =>
   Object.entries(headers).filter(([name, value]) => COSTLY.test(`${name}: ${value}`));

@@ -6,7 +6,7 @@ const ALLOW_ANY_PAGE = {
   'access-control-allow-origin': '*',
   'access-control-allow-methods': 'GET, HEAD, POST, PUT, MERGE, PATCH, DELETE',
   'access-control-expose-headers': '*, Date',
-  'access-control-max-age': '7200', // seconds; Chromium remembers no leave for longer
+  'access-control-max-age': '7200', // seconds, the most that Chromium accepts
 };
 
 /** Passes a request on to another server and its answer back. */

@@ -1,10 +1,10 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { fileURLToPath, pathToFileURL } from 'node:url';
+import { fileURLToPath } from 'node:url';
 import { type CDPSession, type Page, chromium as playwright } from 'playwright';
 import { build, preview } from 'vite';
-import { chromium } from '../chromium';
+import { chromium } from '../chromium.mjs';
 
 /** Scrolls and searches long lists as slowly as a cheap phone would, and finds the longest frame. */
 
@@ -76,8 +76,4 @@ async function best(page: Page, what: string, act: () => Promise<void>): Promise
     rounds.push(Math.max(...frames));
   }
   return { what, longest: Math.min(...rounds) };
-}
-
-if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
-  for (const { what, longest } of await benchLists()) console.log(`${what}: longest frame ${longest.toFixed(0)} ms`);
 }

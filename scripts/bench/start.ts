@@ -1,6 +1,6 @@
 import { type Browser, chromium as playwright } from 'playwright';
 import { startPlatform } from '../../platform/startPlatform';
-import { chromium } from '../chromium';
+import { chromium } from '../chromium.mjs';
 
 /** Opens a large event as an attendee does, first with an empty device and then again. */
 

@@ -3,11 +3,13 @@ import { render } from 'preact';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { setAppConfiguration } from '../core/app';
-import type { MobileAppConfiguration } from '../core/records';
+import type { MobileAppConfiguration, UserDetails } from '../core/records';
 import { storeComponentData } from '../data/ComponentDataHelper';
 import type { Agenda } from '../data/records/agenda';
 import { Card } from '../navigation/cards/Card';
 import type { PageTable } from '../navigation/pages';
+import { Boxes } from '../ui/boxes';
+import { masked } from '../ui/screen';
 import { AgendaCard } from './AgendaCard';
 
 const HOUR = 60 * 60 * 1000;
@@ -28,19 +30,25 @@ const SESSIONS = Array.from({ length: 48 }, (_, hour): Agenda => {
   };
 });
 
-async function show(SelectFieldOption: string, now: Date) {
+async function show(SelectFieldOption: string, now: Date, UserDetails: UserDetails | null = null) {
   vi.useFakeTimers({ toFake: ['Date'], now });
   setAppConfiguration({
     MobileAppPreferences: { SelectFieldOption },
     MobileAppComponents: [COMPONENT],
     Messages: MESSAGES,
-    UserDetails: null,
+    UserDetails,
   } as unknown as MobileAppConfiguration);
   await storeComponentData('Agendas-a', JSON.stringify(SESSIONS));
   const entry = { id: 'card', component: COMPONENT, position: 0, lock: 'open', colours: {} } as const;
   const card = new Card(entry, AgendaCard, {} as PageTable);
   card.shown.value = true;
-  render(<AgendaCard card={card} />, document.body);
+  render(
+    <>
+      <AgendaCard card={card} />
+      <Boxes />
+    </>,
+    document.body,
+  );
 }
 
 const list = () => document.querySelector('.list')?.getBoundingClientRect();
@@ -70,4 +78,12 @@ it('shows all days under their dates where the event wants a field, until one is
   await page.getByRole('combobox').selectOptions('Wednesday May 15');
   await vi.waitFor(() => expect(names()[0]).toBe('Session 24'));
   expect(document.querySelector('.listGroupHeader')).toBeNull();
+});
+
+it('says once that a refresh has failed', async () => {
+  await show('', new Date(2030, 0, 1), { Id: 'me', SessionId: 's' });
+  await page.getByRole('button', { name: 'Refresh' }).click();
+  await vi.waitFor(() => expect(document.querySelectorAll('dialog[open]')).toHaveLength(1));
+  await vi.waitFor(() => expect(masked.value).toBe(false));
+  expect(document.querySelectorAll('dialog[open]')).toHaveLength(1);
 });

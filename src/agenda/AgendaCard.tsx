@@ -31,7 +31,7 @@ export function AgendaCard({ card }: { card: Card }) {
 
   const Row = useCallback(
     ({ item }: { item: Agenda }) => (
-      <AgendaRow item={item} component={card.component} onNow={isOnNow(item, agendas.now.value)} />
+      <AgendaRow item={item} component={card.component} onNow={isOnNow(item, agendas.clock.now.value)} />
     ),
     [agendas, card],
   );

@@ -1,6 +1,4 @@
-import { getMessage } from '../core/app';
 import { logFailure } from '../core/log';
-import * as MessageBox from '../core/MessageBox';
 import type { AgendaItemAccess } from '../core/records';
 import { changeUserDetails } from '../data/configuration';
 import { get } from '../data/rest';
@@ -25,7 +23,6 @@ export async function refreshAllowedToJoinSessionIds({ accesses }: { accesses: b
     return true;
   } catch (error) {
     logFailure('Asking for the sessions to join', error);
-    MessageBox.alert(getMessage('Error'), getMessage('UnableToRefresh', 'Unable to refresh'));
     return false;
   }
 }

@@ -18,21 +18,19 @@ import { applyFilter, clearFilter } from './filter/AgendaFilterHelper';
 import { showFilterPopup } from './filter/FilterPopup';
 import { openItem } from './item/openItem';
 import { AgendaList } from './list/AgendaList';
+import { ListClock } from './list/ListClock';
 
-/** How soon a row shows that its item has begun. */
-const TICK_MS = 10_000;
 const SPIN_MS = 1000;
 
 /** An open agenda card: what its buttons, its list and the organiser do to it. */
 export class Agendas {
   readonly store: RecordStore<Agenda>;
   readonly list: AgendaList;
-  readonly now = signal(Date.now());
+  readonly clock = new ListClock();
   readonly isSpinning = signal(false);
   /** Whether the attendee is offered to scan a code at the door. */
   readonly canScan = computed(() => loggedIn() && offersCodeScan(this.list.shown));
   private readonly stopListening: () => void;
-  private clock: ReturnType<typeof setInterval> | undefined;
 
   constructor(readonly card: Card) {
     this.store = new RecordStore(stores.Agendas, card.component.Id);
@@ -45,7 +43,7 @@ export class Agendas {
 
   /** On every show: the data may have been renewed meanwhile. */
   async onAgendasShow() {
-    this.followClock();
+    this.clock.start();
     mask();
     try {
       await this.store.open();
@@ -60,7 +58,7 @@ export class Agendas {
   }
 
   onAgendasHide() {
-    clearInterval(this.clock);
+    this.clock.stop();
   }
 
   /** The refresh button. */
@@ -111,6 +109,8 @@ export class Agendas {
     unmask();
     if (isCurrent) agendaListed.reach();
     if (hasRights) this.filterList();
+    // When the list has failed too, `pullRefresh` has told the attendee already.
+    else if (isCurrent) MessageBox.alert(getMessage('Error'), getMessage('UnableToRefresh', 'Unable to refresh'));
     return isCurrent;
   }
 
@@ -120,13 +120,5 @@ export class Agendas {
     if (!this.list.isFiltered.peek() || this.list.days.peek().length > 0) return;
     const text = 'No matching agenda items found. Please change your filter.';
     MessageBox.alert(getMessage('Sorry'), getMessage('NoMatchingAgendaItems', text));
-  }
-
-  private followClock() {
-    this.onAgendasHide();
-    this.now.value = Date.now();
-    this.clock = setInterval(() => {
-      this.now.value = Date.now();
-    }, TICK_MS);
   }
 }

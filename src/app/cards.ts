@@ -1,10 +1,6 @@
-import type { ComponentType } from 'preact';
-import type { Card } from '../navigation/cards/Card';
 import { UpcomingCard } from '../navigation/cards/UpcomingCard';
 import type { CardTable } from '../navigation/pages';
 import { lazily } from './lazily';
-
-const card = (load: () => Promise<ComponentType<{ card: Card }>>) => lazily(load);
 
 /**
  * The card of each component type. Types that are not listed have none: a component of theirs gets no
@@ -16,19 +12,19 @@ export const cards: CardTable = {
   Exhibitors: UpcomingCard,
   Sponsors: UpcomingCard,
   Speakers: UpcomingCard,
-  News: card(async () => (await import('../social/news/NewsCard')).NewsCard),
+  News: lazily(async () => (await import('../social/news/NewsCard')).NewsCard),
   SocialLeaderBoard: UpcomingCard,
-  Agenda: card(async () => (await import('../agenda/AgendaCard')).AgendaCard),
+  Agenda: lazily(async () => (await import('../agenda/AgendaCard')).AgendaCard),
   TableAllocation: UpcomingCard,
   SessionSurvey: UpcomingCard,
-  MyAgenda: card(async () => (await import('../agenda/myAgenda/MyAgendaCard')).MyAgendaCard),
+  MyAgenda: lazily(async () => (await import('../agenda/myAgenda/MyAgendaCard')).MyAgendaCard),
   Meetings: UpcomingCard,
   MissedMeetings: UpcomingCard,
-  Contacts: card(async () => (await import('../content/contacts/ContactsCard')).ContactsCard),
+  Contacts: lazily(async () => (await import('../content/contacts/ContactsCard')).ContactsCard),
   InAppPurchases: UpcomingCard,
-  Alerts: card(async () => (await import('../social/alerts/AlertsCard')).AlertsCard),
-  Information: card(async () => (await import('../content/information/InformationCard')).InformationCard),
-  AutoEventCheckIn: card(
+  Alerts: lazily(async () => (await import('../social/alerts/AlertsCard')).AlertsCard),
+  Information: lazily(async () => (await import('../content/information/InformationCard')).InformationCard),
+  AutoEventCheckIn: lazily(
     async () => (await import('../agenda/checkIn/eventCheckIn/EventCheckInCard')).EventCheckInCard,
   ),
   QrCode: UpcomingCard,

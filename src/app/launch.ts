@@ -15,7 +15,7 @@ import { shell } from '../shell/shell';
 import { mask, showView, unmask } from '../ui/screen';
 import { views } from './views';
 
-/** From the opening of the page. Some tablets report their size wrongly before. */
+/** Counted from the opening of the page. Earlier than that, some tablets report a wrong screen size. */
 const LAUNCH_DELAY_MS = 500;
 /** By then the first view stands and can show that the device is offline. */
 const OFFLINE_NOTICE_DELAY_MS = 2000;
@@ -73,11 +73,13 @@ function coverWholeDisplay() {
 /** A build for one event always opens that event, whatever was opened before. */
 function storeSingleEvent() {
   if (!settings.IsCustomApp || !settings.IsSingleEventCustomApp) return;
-  localStorage.setItem('nativeapp-AttendeeAppConfigurationId', settings.CustomAppAttendeeAppConfigurationId);
-  localStorage.setItem('nativeapp-EventSlug', settings.CustomAppEventSlug);
-  localStorage.setItem('nativeapp-Slug', settings.CustomAppSlug);
-  localStorage.setItem('nativeapp-BlobUri', settings.CustomAppBlobUri);
-  localStorage.setItem('nativeapp-PublicBlobUri', settings.CustomAppPublicBlobUri);
+  NativeAppHelper.storeEvent({
+    AttendeeAppConfigurationId: settings.CustomAppAttendeeAppConfigurationId,
+    EventSlug: settings.CustomAppEventSlug,
+    Slug: settings.CustomAppSlug,
+    BlobUri: settings.CustomAppBlobUri,
+    PublicBlobUri: settings.CustomAppPublicBlobUri,
+  });
 }
 
 function followConnection() {

@@ -6,5 +6,5 @@ export const views = {
   main: lazily(async () => (await import('./Main')).Main),
   loginview: LoginView,
   nativeloginview: lazily(async () => (await import('../login/eventCode/NativeLoginView')).NativeLoginView),
-  splashview: lazily(async () => (await import('../login/SplashView')).SplashView),
+  splashview: lazily(async () => (await import('../login/opening/SplashView')).SplashView),
 };

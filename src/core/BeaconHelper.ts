@@ -26,7 +26,7 @@ export function rangeBeacons(beacons: Beacon[], onFound: (identifier: string) =>
   };
 }
 
-/** One after the other: a start that is slower than the stop after it would go on for ever. */
+/** Each change waits for the one before: a slow start could otherwise end after its stop, and go on. */
 function change(beacons: Beacon[], onFound: (identifier: string) => void) {
   lastChange = lastChange
     .then(() => shell.beacons?.range(beacons, onFound))

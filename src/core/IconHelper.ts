@@ -14,21 +14,20 @@ export function fontAwesomeShim(cssClass: string): string {
 
 /** Offers the event's picture as the icon of a page kept on the device's home screen. */
 export function addAppleTouchIcon(preferences: MobileAppPreferences) {
-  const { Icon57, Icon72, Icon114, Icon144 } = preferences;
-  const sharp = devicePixelRatio >= 2;
-  const [phone, tablet] = sharp ? [Icon114, Icon144] : [Icon57, Icon72];
-  const picture = isTablet() ? tablet : phone;
-  const size = isTablet() ? (sharp ? '144x144' : '72x72') : sharp ? '114x114' : undefined;
-  if (picture) addIcon(picture, size, true);
-}
-
-export function addIcon(href: string, sizes: string | undefined, precomposed: boolean) {
+  const { picture, sizes } = chooseIcon(preferences);
+  if (!picture) return;
   for (const link of document.querySelectorAll('link[rel*="apple-touch-icon"]')) link.remove();
   const link = document.createElement('link');
-  link.rel = precomposed ? 'apple-touch-icon-precomposed' : 'apple-touch-icon';
-  link.href = href;
+  link.rel = 'apple-touch-icon-precomposed';
+  link.href = picture;
   if (sizes) link.setAttribute('sizes', sizes);
   document.head.append(link);
+}
+
+function chooseIcon({ Icon57, Icon72, Icon114, Icon144 }: MobileAppPreferences) {
+  const isSharp = devicePixelRatio >= 2;
+  if (isTablet()) return isSharp ? { picture: Icon144, sizes: '144x144' } : { picture: Icon72, sizes: '72x72' };
+  return isSharp ? { picture: Icon114, sizes: '114x114' } : { picture: Icon57 };
 }
 
 /** Newer iPads call themselves a Mac, which never has a touch screen. */

@@ -23,13 +23,13 @@ interface AlertOptions {
 
 /** `await alert(…).answered` waits for the OK. */
 export function alert(title: string | null, message: string | null, options: AlertOptions = {}): Box {
-  const ok = { id: 'ok', text: getMessage('Ok', 'OK') ?? '', bold: true };
+  const ok = { id: 'ok', text: getMessage('Ok', 'OK'), bold: true };
   return showBox({
     title: title ?? '',
     message: message ?? '',
     icon: options.headingIcon || iconOf(options.component ?? activeComponent() ?? logInComponent()),
     buttons: options.hideOk ? [] : [ok],
-    waitText: options.hideOk ? (getMessage('PleaseWait', 'Please Wait ...') ?? '') : undefined,
+    waitText: options.hideOk ? getMessage('PleaseWait', 'Please Wait ...') : undefined,
     maxHeight: options.fullHeight ? undefined : ALERT_HEIGHT,
     escapeButton: options.hideOk ? undefined : 'ok',
   });
@@ -44,8 +44,8 @@ interface ConfirmOptions {
 }
 
 export async function confirm(title: string | null, message: string | null, options: ConfirmOptions = {}) {
-  const no = { id: 'no', text: options.noButtonText ?? getMessage('No', 'No') ?? '', bold: options.reversed };
-  const yes = { id: 'yes', text: options.yesButtonText ?? getMessage('Yes', 'Yes') ?? '', bold: !options.reversed };
+  const no = { id: 'no', text: options.noButtonText ?? getMessage('No', 'No'), bold: options.reversed };
+  const yes = { id: 'yes', text: options.yesButtonText ?? getMessage('Yes', 'Yes'), bold: !options.reversed };
   const box = showBox({
     title: title ?? '',
     message: message ?? '',
@@ -70,9 +70,9 @@ interface PromptSettings {
  * box takes the place of a scanner, which ends its codes with Enter.
  */
 export async function prompt({ title, message, actionPrompt, height }: PromptSettings) {
-  const done = { id: 'done', text: getMessage('Done', 'Done') ?? '', bold: true };
-  const cancel = { id: 'cancel', text: getMessage('Cancel', 'Cancel') ?? '' };
-  const ok = { id: 'ok', text: getMessage('Ok', 'OK') ?? '', bold: true };
+  const done = { id: 'done', text: getMessage('Done', 'Done'), bold: true };
+  const cancel = { id: 'cancel', text: getMessage('Cancel', 'Cancel') };
+  const ok = { id: 'ok', text: getMessage('Ok', 'OK'), bold: true };
   const box = showBox({
     title: title ?? '',
     message: message ?? '',

@@ -95,8 +95,7 @@ describe('web fonts', () => {
   it('keeps a font on a phone, once it is complete', async () => {
     const kept = new Map<string, string>();
     const files = {
-      read: async (folder: string, name: string) =>
-        kept.get(folder + name) ?? Promise.reject(new Error('No such file')),
+      read: async (folder: string, name: string) => kept.get(folder + name) ?? '',
       write: async (folder: string, name: string, text: string) => void kept.set(folder + name, text),
     } as DeviceFiles;
     useShell({ ...browserShell, files });

@@ -4,7 +4,7 @@ import { loadFontStyles } from './fonts';
 import type { MobileAppConfiguration, MobileAppPreferences } from './records';
 import { themeRules } from './themeRules';
 
-/** From here on a late font joins while the attendee already reads. */
+/** How long the first screen waits for the font. One that comes later is applied when it arrives. */
 const FONT_WAIT_MS = 1000;
 
 let prepared: { font: string | undefined; styles: Promise<string> } | undefined;

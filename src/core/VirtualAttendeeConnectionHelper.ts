@@ -17,7 +17,7 @@ const RESTART_MS = 5000;
 const STATES = { connecting: 0, connected: 1, reconnecting: 2, disconnected: 4 };
 
 let connection: SignalR.Hub.Connection | undefined;
-/** Receives, and keeps the groups. */
+/** Brings the platform's events, and joins and leaves groups. */
 let proxy: SignalR.Hub.Proxy | undefined;
 let sendProxy: SignalR.Hub.Proxy | undefined;
 let isCreated = false;
@@ -45,13 +45,13 @@ async function open(address: string) {
   }
   proxy = connection.createHubProxy('virtualAttendeeRelayHub');
   sendProxy = connection.createHubProxy('virtualAttendeePortalHub');
-  // A hub without a listener is left out when the connection starts, and stays silent.
+  // The client only hears hubs that have a listener when the connection starts.
   for (const event of hubEvents) proxy.on(event, (message: unknown) => receive(event, message));
   keepConnected(connection);
   try {
     await connection.start();
   } catch {
-    // Offline the attendee knows already.
+    // Without a network the attendee sees the offline bar already.
     if (isOnline()) MessageBox.alert(getMessage('Error'), getMessage('CouldNotConnect'));
   }
 }
@@ -71,7 +71,7 @@ function keepConnected(connection: SignalR.Hub.Connection) {
     console.log('hub -', Object.entries(STATES).find(([, state]) => state === newState)?.[0]);
     if (isIn('connected')) onConnected();
   });
-  // What follows the colon may quote a message.
+  // Only what stands before the colon is logged: the rest may quote what attendees wrote.
   connection.error(({ message }) => logFailure('hub', message.split(':', 1)[0]));
   connection.disconnected(() => {
     clearTimeout(nextStart);

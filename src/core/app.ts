@@ -38,9 +38,11 @@ export function setAppManifest(record: MobileAppManifest | null) {
  * A localised text, or null when neither the event nor the caller has one. The event's texts are
  * taken once for the whole run, so that a screen never mixes two versions of them.
  */
-export function getMessage(key: string, defaultText?: string): string | null {
+export function getMessage(key: string, defaultText: string): string;
+export function getMessage(key: string): string | null;
+export function getMessage(key: string, defaultText: string | null = null) {
   messages ??= configuration.peek()?.Messages;
-  return messages?.[key] || defaultText || null;
+  return messages?.[key] || defaultText;
 }
 
 export const STORED_LAUNCH_VALUES: Record<string, string> = {

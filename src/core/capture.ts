@@ -8,8 +8,8 @@ import * as MessageBox from './MessageBox';
 import { settings } from './settings';
 
 /**
- * Scanner and camera, for every feature that reads codes or takes pictures. They cover the app, and each leaves a
- * mark, so that the app knows what it comes back from (`login/phone/resume.ts`).
+ * Scanner and camera, for every feature that reads codes or takes pictures. On a phone they cover the app. Each notes
+ * its use in local storage first, so that the app knows what it comes back from (`login/phone/resume.ts`).
  */
 
 /**
@@ -28,10 +28,10 @@ export async function scanCode({ actionPrompt = false } = {}): Promise<string | 
 }
 
 /** Answers null when the attendee gives up, or when there is no picture to be had. */
-export async function getPicture(from: 'camera' | 'library', settings: PictureSettings): Promise<Blob | null> {
+export async function getPicture(from: 'camera' | 'library', picture: PictureSettings): Promise<Blob | null> {
   if (shell.isNative) localStorage.setItem('photoCapturing', 'yes');
   try {
-    return await (from === 'camera' ? shell.camera.takePicture(settings) : shell.camera.choosePicture(settings));
+    return await (from === 'camera' ? shell.camera.takePicture(picture) : shell.camera.choosePicture(picture));
   } catch (error) {
     return tellFailure(getMessage('Error', 'Error'), error);
   } finally {

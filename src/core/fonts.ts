@@ -72,8 +72,9 @@ const fileName = (font: string) => `font-${font}.txt`;
 async function loadFontStylesFromStorage(font: string) {
   try {
     return await shell.files?.read(getQueryString('id'), fileName(font));
-  } catch {
-    return null; // not stored yet
+  } catch (error) {
+    logFailure(`Reading the kept font ${font}`, error);
+    return '';
   }
 }
 

@@ -1,5 +1,5 @@
 const DOTS = '...';
-/** A word's end further than this from the longest end would leave too little of the text. */
+/** At most so many characters more are left out, so that the text ends with a whole word. */
 const LONGEST_CUT = 15;
 
 /** At most so many characters of a text, cut between words where one ends late enough. */

@@ -103,7 +103,7 @@ function groundRules({ BackgroundColor, PageBackGroundColor, BackgroundImage }: 
   ];
 }
 
-/** Nothing without a value that fits the property. */
+/** The empty text when the value doesn't fit the property. */
 function rule(roles: string, property: string, value: unknown, prefix = '') {
   const fitting = value && asRead(property.startsWith('--') ? 'color' : property, `${prefix}${value}`);
   return fitting ? `${roles} { ${property}: ${fitting}; }` : '';

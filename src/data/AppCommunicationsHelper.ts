@@ -12,12 +12,12 @@ interface Published {
   readonly EventTimeZonePublish?: EpochMs | null;
 }
 
-/** In the attendee's partition, under the item's id. */
+/** A row for each of the attendee's own items: the partition is the attendee, the row key the item's id. */
 interface Addressee {
   Key: string;
 }
 
-/** In the partition of the item's id, under its kind. */
+/** The item itself: the partition is its id, the row key its kind. */
 interface Communication {
   /** Encrypted; each addressee has the key. */
   Item: string;
@@ -26,7 +26,8 @@ interface Communication {
 
 /**
  * Adds the attendee's own items to everybody's and leaves out all whose time has not come. Without any of
- * the attendee's own, the others stay as they are. Whoever only counts gets own items as mere publish times.
+ * the attendee's own, the others stay as they are. With `counting`, own items are not decrypted and hold only
+ * their publish time.
  */
 export async function load<Item extends Published>(
   items: readonly Item[] | null,

@@ -3,9 +3,8 @@ import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { shell } from '../shell/shell';
 import { escapeHtml } from '../ui/Markup';
-import { mask, unmask } from '../ui/screen';
-import * as componentDatabase from './componentDatabase';
-import * as FileHelper from './FileHelper';
+import * as componentDatabase from './cache/componentDatabase';
+import * as FileHelper from './cache/FileHelper';
 
 /** The cache of everything that the screens show, by storage id: `Agendas-<component id>`. */
 
@@ -54,7 +53,7 @@ export async function getComponentData<Data>(storageId: string): Promise<Data | 
 
 async function read<Data>(storageId: string): Promise<Data | null> {
   try {
-    const json = await (shell.files ? readFile(storageId) : componentDatabase.read(toKey(storageId)));
+    const json = await (shell.files ? FileHelper.getFile(toKey(storageId)) : componentDatabase.read(toKey(storageId)));
     return json ? parse<Data>(json) : null;
   } catch (error) {
     logFailure(`Reading ${storageId}`, error);
@@ -75,16 +74,6 @@ function track(busy: Busy, key: string, work: (earlier?: Promise<void>) => Promi
   });
   busy.set(key, ended);
   return result;
-}
-
-async function readFile(storageId: string) {
-  if (storageId === 'MobileAppConfiguration') return FileHelper.getFile(toKey(storageId));
-  mask();
-  try {
-    return await FileHelper.getFile(toKey(storageId));
-  } finally {
-    unmask();
-  }
 }
 
 /** The parser's own message would quote the data. */

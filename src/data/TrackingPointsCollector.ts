@@ -56,7 +56,7 @@ function record(point: TrackingPoint) {
   }, DELAY_MS);
 }
 
-/** Answers false when there is nobody to ask any more. A point without an answer is dropped. */
+/** Answers false when the platform has no such service, or has been asked too often. The point is dropped then. */
 async function retrievenGeoLocation() {
   geoLocationFetchCount++;
   const service = getUserDetails()?.KelmoraAppServiceUri;

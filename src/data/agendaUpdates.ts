@@ -14,7 +14,7 @@ import { moveSlots } from './speakerSlots';
 type Message = HubMessage<'sessionsUpdated'>;
 type Member = keyof Agenda;
 
-/** No item is without these: one that a message leaves out is as it was. */
+/** Every item has these, so what a message leaves out has not changed. */
 const TIMES_AND_PLACE: Member[] = [
   'StartTime',
   'EndTime',
@@ -43,7 +43,7 @@ const STREAM: Member[] = [
   'Overview',
 ];
 
-/** The platform leaves out what an item no longer has. */
+/** By the item's type. Of these, a message leaves out what the item no longer has. */
 const OF_TYPE: Record<string, Member[]> = {
   Function: [...STREAM, 'AttendeesPerConversation'],
   Session: [
@@ -69,7 +69,7 @@ const OF_TYPE: Record<string, Member[]> = {
 };
 const OF_OTHER_TYPES: Member[] = ['ShowTimes'];
 
-/** The item as the message has it. */
+/** The item with the organiser's changes. */
 export function updateAgendaDetailsRecord(item: Agenda, message: Message): Agenda {
   const changes = [
     ...TIMES_AND_PLACE.filter((name) => message[name] !== undefined),

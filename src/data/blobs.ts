@@ -12,11 +12,14 @@ const BLOB_TIMEOUT_MS = 60_000;
 
 let askedEarly: { address: string; manifest: Promise<MobileAppManifest> } | undefined;
 
-/** For a start that has to wait anyway: the next reader takes this answer, if the event is still the same. */
+/**
+ * For the start, while it still waits for other things: the next `getManifestBlob` takes this answer, unless the
+ * app has changed to another event by then.
+ */
 export function askForManifest(timeout: number) {
   const address = manifestAddress();
   const manifest = askPlatform(address, timeout);
-  manifest.catch(() => {}); // the reader is told
+  manifest.catch(() => {}); // `getManifestBlob` hands the failure to its caller
   askedEarly = { address, manifest };
 }
 

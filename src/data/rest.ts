@@ -3,7 +3,7 @@ import { trustedAddress } from './launchedEvent';
 
 /** The platform's REST API: one client for every direct request. */
 
-type Parameters = Record<string, string | number | boolean | null | undefined>;
+export type Parameters = Record<string, string | number | boolean | null | undefined>;
 
 export interface RestOptions {
   /** Milliseconds until the request counts as timed out. */

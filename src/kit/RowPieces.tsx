@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals';
 import { useState } from 'preact/hooks';
 import type { MobileAppConfiguration } from '../core/records';
-import { entriesOf } from '../navigation/entries';
+import { entriesOf } from '../navigation/entries/entries';
 import { HomeList } from '../navigation/home/HomeList';
 import { type ToolEntry, ToolHeader, ToolsList } from '../navigation/kit/ToolsList';
 import { List } from '../ui/list/List';

@@ -26,6 +26,17 @@ export function SheetPieces({ configuration }: { configuration: MobileAppConfigu
         </div>
       </Piece>
       <Piece
+        name="ToastHelper.showNotice"
+        from="navigation/kit/ToastHelper"
+        purpose="Something that nobody should miss. It covers the screen until it is closed."
+      >
+        <div class="kitButtons">
+          <button type="button" class="nicButtonMajor" onClick={showCheckIn}>
+            Checked in
+          </button>
+        </div>
+      </Piece>
+      <Piece
         name="Sheet"
         from="ui/kit/sheets/Sheet"
         purpose="What toasts are made of. Plain ones with the class toast-window; modal or not."
@@ -33,9 +44,6 @@ export function SheetPieces({ configuration }: { configuration: MobileAppConfigu
         <div class="kitButtons">
           <button type="button" class="nicButtonMajor" onClick={() => reward.show()}>
             Reward
-          </button>
-          <button type="button" class="nicButtonMajor" onClick={() => checkIn.show()}>
-            Modal
           </button>
           <button type="button" class="nicButtonMajor" onClick={() => roomTool.show()}>
             Tool over a room
@@ -121,21 +129,11 @@ const reward = new Sheet({
   ),
 });
 
-const checkIn = new Sheet({
-  css: 'toast-window',
-  label: 'Check-in',
-  modal: true,
-  slideInMs: 1000,
-  draw: (sheet) => (
-    <>
-      <h2 class="informationHeading">You have successfully checked in to Roots and pipes</h2>
-      <hr class="buttonSeparator" />
-      <button type="button" class="nicButtonMajor" onClick={() => sheet.hide()}>
-        Close
-      </button>
-    </>
-  ),
-});
+const showCheckIn = () =>
+  ToastHelper.showNotice({
+    label: 'Check-in',
+    heading: <h2 class="informationHeading">You have successfully checked in to Roots and pipes</h2>,
+  });
 
 const roomTool = new Sheet({
   css: 'toast-window',

@@ -6,7 +6,7 @@ import { signedIn, signedInWithPassword, signInCompleted } from '../core/moments
 import type { LoginResponse } from '../core/records';
 import { instantOf } from '../core/wallClock';
 import { setUserDetails } from '../data/configuration';
-import { addSecureComponentData } from '../data/download';
+import { addSecureComponentData } from '../data/download/download';
 import { endSession } from '../data/endSession';
 import * as rest from '../data/rest';
 import { escapeHtml } from '../ui/Markup';

@@ -17,7 +17,7 @@ import { overrideCss } from '../core/Theme';
 import { askForManifest } from '../data/blobs';
 import { removeLocalData } from '../data/ComponentDataHelper';
 import { loadConfiguration, loadManifest, setUserDetails } from '../data/configuration';
-import { checkAttendeeData, checkForDataUpdates } from '../data/download';
+import { checkAttendeeData, checkForDataUpdates } from '../data/download/download';
 import * as rest from '../data/rest';
 import { shell } from '../shell/shell';
 import { escapeHtml } from '../ui/Markup';
@@ -27,7 +27,7 @@ import { offerHomeScreen } from './homeScreen/HomeScreenHint';
 import { showPrivateBrowsingPanel } from './homeScreen/PrivateBrowsingPanel';
 import { completeSignIn } from './Login';
 import { versionCompare } from './NativeAppHelper';
-import { availability, firstView } from './opening';
+import { availability, firstView } from './opening/opening';
 import { checkOrganisation } from './phone/organisationSignIn';
 
 /** Decides at start-up what the attendee sees first, and later which components may open. */
@@ -69,9 +69,7 @@ async function startOnline(known: MobileAppConfiguration | null) {
     logFailure('Loading the manifest', error);
     return goOnWith(known, getMessage('UnableToConnectToServer', 'Unable to connect to server') + reasonOf(error));
   }
-  if (manifest.EventDeleted) {
-    return tellDeleted();
-  }
+  if (manifest.EventDeleted) return tellDeleted();
   warnOfOldVersion(manifest.MinAppVersion);
 
   let current = known;
@@ -87,9 +85,10 @@ async function startOnline(known: MobileAppConfiguration | null) {
     }
     await checkForNewComponentsRequiringLogin(current.MobileAppComponents);
   }
-  checkAttendeeData();
+  checkAttendeeData(manifest);
   const opened = addViewPort(current, true);
-  checkForDataUpdates(manifest); // masks the screen for as long as data is missing
+  // Only now, since opening the event lifts the loading mask: this puts it back for as long as data is missing.
+  checkForDataUpdates(manifest);
   await opened;
 }
 

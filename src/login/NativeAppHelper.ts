@@ -3,6 +3,7 @@ import { startAnew } from '../core/deepLinks';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { settings } from '../core/settings';
+import { send } from '../data/rest';
 import { mask, unmask } from '../ui/screen';
 
 /** What an event code stands for: which event it is and where its data lies. */
@@ -22,12 +23,11 @@ export async function findEvent(appCode: string): Promise<NativeAppContext | nul
   if (settings.IsCustomApp && !settings.IsSingleEventCustomApp) {
     query.set('nativeAttendeeAppBrandId', settings.NativeAttendeeAppBrandId);
   }
-  const reply = await fetch(`${settings.AttendeeAppNativeAppWebApiUri}nativeapp/fetch?${query}`, {
-    headers: { 'Content-Type': 'application/json' },
-    signal: AbortSignal.timeout(LOOKUP_TIMEOUT_MS),
-  });
-  if (!reply.ok) throw new Error(`The event code lookup answered ${reply.status}`);
-  const { data } = (await reply.json()) as { data: NativeAppContext | null };
+  const address = `${settings.AttendeeAppNativeAppWebApiUri}nativeapp/fetch?${query}`;
+  const headers = { 'Content-Type': 'application/json' };
+  const { data } = await send<{ data: NativeAppContext | null }>(address, { headers }, LOOKUP_TIMEOUT_MS, (reply) =>
+    reply.json(),
+  );
   return data;
 }
 
@@ -59,7 +59,10 @@ export async function checkLaunch() {
   unmask();
 }
 
-/** Starts the app anew without its splash, for a reason of its own rather than the attendee's. */
+/**
+ * Reloads a running app, to show changes or to open a component: without the splash, and without looking for
+ * changes right afterwards.
+ */
 export function reloadApp() {
   localStorage.setItem('supressSplash', 'yes');
   localStorage.setItem('resumeReload', 'yes');

@@ -3,7 +3,7 @@ import { getUserDetails } from '../core/Helper';
 import { logFailure } from '../core/log';
 import type { LoginResponse, MobileAppComponent, UserDetails } from '../core/records';
 import { setUserDetails } from '../data/configuration';
-import { addSecureComponentData, storeOwnData } from '../data/download';
+import { addSecureComponentData, storeOwnData } from '../data/download/download';
 import * as rest from '../data/rest';
 
 /** What the platform keeps for one attendee beside the event's own data. */

@@ -9,7 +9,7 @@ import { followBackButton } from './backButton';
 import { hideMenu } from './bars/menu';
 import { Card } from './cards/Card';
 import { LoginCard } from './cards/LoginCard';
-import { type Entry, entriesOf, hasHomeCard } from './entries';
+import { type Entry, entriesOf, hasHomeCard } from './entries/entries';
 import { trackPageView } from './kit/analytics/AnalyticsHelper';
 import { addBadges } from './MenuHelper';
 import type { CardTable, PageTable } from './pages';

@@ -12,7 +12,7 @@ import { MenuButton, SideMenu } from './bars/SideMenu';
 import { TabBar } from './bars/TabBar';
 import type { Card } from './cards/Card';
 import { CardView } from './cards/CardView';
-import { hasHomeCard } from './entries';
+import { hasHomeCard } from './entries/entries';
 import { HomeCard } from './home/HomeCard';
 import { Main, tabpanel } from './Main';
 import { checkAutoNavigation } from './NavigationHelper';

@@ -48,4 +48,5 @@ async function countUnseen(component: MobileAppComponent, kind: 'News' | 'Alert'
   if (items.length > 0) updateBadge(component.Id, items.length - storedCount(seenKey));
 }
 
-const storedCount = (key: string) => Number.parseInt(localStorage.getItem(key) ?? '', 10) || 0;
+/** 0 when the device has no such count. */
+export const storedCount = (key: string) => Number.parseInt(localStorage.getItem(key) ?? '', 10) || 0;

@@ -1,7 +1,8 @@
+import { signal } from '@preact/signals';
 import { getAppConfiguration } from '../core/app';
 import { logFailure } from '../core/log';
 import { reloadApp } from '../login/NativeAppHelper';
-import { hasHomeCard } from './entries';
+import { hasHomeCard } from './entries/entries';
 import { type Main, tabpanel } from './Main';
 
 /** Opens a component, and possibly one item in it, without a tap: chiefly for a tapped notification. */
@@ -18,6 +19,9 @@ const RESUME_DELAY_MS = 300;
 
 let itemTarget: Target | undefined;
 
+/** Counts the items asked for. A list that is on screen already follows it, to look for the next one. */
+export const itemsAskedFor = signal(0);
+
 /**
  * From anywhere but the home screen the app starts anew first, so that the component opens as if it
  * had been chosen there; `checkAutoNavigation` then goes on.
@@ -31,7 +35,10 @@ export async function navigateTo(componentId: string, itemId?: string, type?: st
     setAutoNavigation(componentId, itemId, type);
     return reloadApp();
   }
-  if (itemId) itemTarget = { componentId, itemId, type };
+  if (itemId) {
+    itemTarget = { componentId, itemId, type };
+    itemsAskedFor.value += 1;
+  }
   main.openComponent(component);
 }
 
@@ -64,7 +71,7 @@ export function whenPanelStands() {
     const stop = tabpanel.subscribe((main) => {
       if (!main) return;
       resolve(main);
-      queueMicrotask(() => stop());
+      queueMicrotask(() => stop()); // `stop` isn't set yet when the panel is there at once
     });
   });
 }

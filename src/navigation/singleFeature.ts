@@ -1,5 +1,5 @@
 import { getQueryString, isOnline } from '../core/app';
-import type { Entry } from './entries';
+import type { Entry } from './entries/entries';
 
 /** Launch parameter `virtualMode`, which is also the key it is kept under, and the component it opens. */
 const FEATURES = {

@@ -3,6 +3,7 @@ import { getAgendaDate, getAgendaEndTime, getAgendaStartTime } from '../core/Eve
 import { useLiveItem } from '../data/agendaUpdates';
 import type { Agenda } from '../data/records/agenda';
 import type { Card } from '../navigation/cards/Card';
+import { comingSoonText } from '../navigation/cards/UpcomingPage';
 import { getCheckinTool } from '../navigation/checkIn/CheckInHelper';
 import { StarButton } from '../navigation/favourites/Star';
 import { ToolsList } from '../navigation/kit/ToolsList';
@@ -44,7 +45,7 @@ function UpcomingPage({ title, item, card }: PageProps & { title: string | null 
         <p>{Location}</p>
         <StarButton item={item} />
         {checkIn && <ToolsList tools={[checkIn]} onOpen={() => checkIn.open(card)} />}
-        <p class="greyFont">{getMessage('ComingSoon', 'We are still setting this up. Please look in again soon.')}</p>
+        <p class="greyFont">{comingSoonText()}</p>
       </div>
     </Page>
   );

@@ -100,8 +100,9 @@ export interface Camera {
   recordVideo(): Promise<Blob | null>;
 }
 
-/** A small radio sender in a room, and the name that whoever looks for it knows it by. */
+/** A small radio sender in a room. */
 export interface Beacon {
+  /** The app's own name for it; the beacon sends the other three. */
   identifier: string;
   uuid: string;
   major: number;

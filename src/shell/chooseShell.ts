@@ -3,7 +3,7 @@ import { useShell } from './shell';
 /**
  * Takes the device that this build is for. `VITE_Shell` names it: "capacitor" for the installed app,
  * "simulated" for a browser that plays a phone when its address asks for one, nothing for the browser.
- * What the build isn't for is left out of it.
+ * The code for the other devices is left out of the build.
  */
 export async function chooseShell() {
   if (import.meta.env.VITE_Shell === 'capacitor') {

@@ -63,7 +63,7 @@ interface PageProps {
   children: ComponentChildren;
 }
 
-/** A page with its bar. The bar follows the page: nobody repairs it after going back. */
+/** A page with its bar. The bar belongs to the page, so going back needs no change to it. */
 export function Page({ title, buttons, mayLeave, children }: PageProps) {
   const place = useContext(PlaceContext);
   const heading = useRef<HTMLHeadingElement>(null);

@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import type { ComponentChild, VNode } from 'preact';
 import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
+import { Icon } from './Icon';
 import { Markup, plainText } from './Markup';
 import { scaled } from './textSize';
 import './boxes.css';
@@ -118,11 +119,11 @@ function BoxView({ box }: { box: Box }) {
       }}
     >
       <header class="messageBox__heading">
-        {typeof icon === 'string' ? icon.trim() && <i class={icon} aria-hidden="true" /> : icon}
+        {typeof icon === 'string' ? <Icon css={icon.trim()} /> : icon}
         <Markup as="span" html={title} />
         {closeLabel && (
           <button type="button" class="messageBox__close" aria-label={closeLabel} onClick={() => box.press('close')}>
-            <i class="far fa-times-circle" aria-hidden="true" />
+            <Icon css="far fa-times-circle" />
           </button>
         )}
       </header>

@@ -22,11 +22,13 @@ export function unmask() {
 }
 
 const TAP_BLOCK_MS = 500;
+let blockEnd: ReturnType<typeof setTimeout> | undefined;
 
 /** Ignores taps while a page or a card slides in, so that a double tap opens one thing. */
 export function blockTaps() {
   navigating.value = true;
-  setTimeout(() => {
+  clearTimeout(blockEnd);
+  blockEnd = setTimeout(() => {
     navigating.value = false;
   }, TAP_BLOCK_MS);
 }

@@ -2,7 +2,7 @@ import { contactIdOf, idOf, plainName } from '../ids';
 import { personRecord, splitName } from '../people/Person';
 import { COMPANIES, type CompanyName, companyNamed, PARTNERS, representativesOf, TOPICS } from './companies';
 
-const logoOf = (origin: string, name: string) => `${origin}/pictures/companies/${plainName(name)}`;
+export const logoOf = (origin: string, name: string) => `${origin}/pictures/companies/${plainName(name)}`;
 const webSiteOf = (name: string) => `${plainName(name)}.example.org`;
 const topicIdOf = (topic: string) => idOf(`topic ${topic}`);
 

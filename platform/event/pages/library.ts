@@ -1,6 +1,6 @@
 import { COMPANIES, type CompanyName } from '../companies/companies';
-import { exhibitionIdOf } from '../companies/records';
-import { agendaItemIdOf, contactIdOf, idOf, plainName } from '../ids';
+import { exhibitionIdOf, logoOf } from '../companies/records';
+import { agendaItemIdOf, contactIdOf, idOf } from '../ids';
 import { portraitOf, splitName } from '../people/Person';
 import { SPEAKERS, type SpeakerName } from '../people/speakers';
 import type { AgendaItem } from '../programme/agenda';
@@ -144,7 +144,7 @@ function brochuresOf(origin: string, name: CompanyName) {
     DocumentUri: `${origin}/documents/${document}`,
     Organization: name,
     ExhibitionId: exhibitionIdOf(name),
-    CompanyLogoUri: `${origin}/pictures/companies/${plainName(name)}`,
+    CompanyLogoUri: logoOf(origin, name),
   }));
 }
 

@@ -21,6 +21,7 @@ const take = <Item>(items: readonly Item[], index: number) => items[index % item
 
 /** Everybody who attends: those given, speakers and exhibitors, and delegates up to `count`. */
 export function attendeesOf(known: Person[], count: number): Person[] {
+  // Somebody can be in several of the lists. Reversed, because the last of a name stays: the first list is to win.
   const people = new Map([...known, ...speakers(), ...exhibitors()].reverse().map((person) => [person.name, person]));
   for (const person of delegates()) {
     if (people.size >= count) break;

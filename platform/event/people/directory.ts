@@ -10,7 +10,7 @@ export function directories(origin: string, people: Person[]) {
   };
 }
 
-/** The records below end with the card: members that are added to a copy take ten times as long. */
+/** `card` is spread last in each record below: adding members behind it takes ten times as long. */
 interface Card {
   person: Person;
   card: ReturnType<typeof personRecord>;

@@ -1,3 +1,4 @@
+import { logoOf } from '../companies/records';
 import type { EventCalendar, EventDay } from '../EventCalendar';
 import { contactIdOf, EVENT_ID, idOf } from '../ids';
 import type { AgendaItem } from '../programme/agenda';
@@ -163,7 +164,7 @@ export class MyAgendaWriter {
         Name: 'Rootline',
         Details: 'Soil cells for a school yard',
         Exhibitor: true,
-        Photo: `${this.origin}/pictures/companies/rootline`,
+        Photo: logoOf(this.origin, 'Rootline'),
         DiaryName: '',
         MeetingType: 'Mutual Request',
         DateString: meeting.DateString,

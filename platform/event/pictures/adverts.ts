@@ -1,6 +1,6 @@
-import { lettering } from './lettering';
-import { bench, bicycle, lamp, poplar, tree } from './scenery';
-import { at, box, dot, line, path, svg } from './svg';
+import { lettering } from './drawing/lettering';
+import { bench, bicycle, lamp, poplar, tree } from './drawing/scenery';
+import { at, box, dot, line, path, svg } from './drawing/svg';
 
 const WIDTH = 640;
 const HEIGHT = 100;

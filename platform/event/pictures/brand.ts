@@ -1,7 +1,7 @@
-import { lettering } from './lettering';
-import { cyclist, tree } from './scenery';
-import { STREET_LENGTH, street } from './street';
-import { at, box, dot, line, path, svg } from './svg';
+import { lettering } from './drawing/lettering';
+import { cyclist, tree } from './drawing/scenery';
+import { STREET_LENGTH, street } from './drawing/street';
+import { at, box, dot, line, path, svg } from './drawing/svg';
 
 const FOREST = '#17443A';
 

@@ -1,4 +1,4 @@
-import { dot, line, path } from './svg';
+import { dot, line, path } from './drawing/svg';
 
 /** Drawn behind and in front of a face that spans 32 to 68 across and 25 to 70 down. */
 export interface Hair {

@@ -1,4 +1,4 @@
-import { box, dot, line, path, svg } from './svg';
+import { box, dot, line, path, svg } from './drawing/svg';
 
 const CREAM = '#FFF8EA';
 

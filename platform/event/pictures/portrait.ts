@@ -1,6 +1,6 @@
 import { type Chance, chanceFor } from '../chance';
+import { at, box, dot, line, path, svg } from './drawing/svg';
 import { BEANIE, type Hair, HEADSCARF, LONG_HAIR, SHORT_HAIR, TURBAN } from './hair';
-import { at, box, dot, line, path, svg } from './svg';
 
 /** What a portrait may show; the name decides the rest. */
 export interface Appearance {

@@ -1,7 +1,7 @@
-import { lettering } from './lettering';
-import { tree } from './scenery';
-import { street } from './street';
-import { at, box, dot, line, path, svg } from './svg';
+import { lettering } from './drawing/lettering';
+import { tree } from './drawing/scenery';
+import { street } from './drawing/street';
+import { at, box, dot, line, path, svg } from './drawing/svg';
 
 interface Poster {
   title: [string, string];

@@ -1,7 +1,7 @@
 import { appearanceOf } from '../people/names';
-import { lettering } from './lettering';
+import { lettering } from './drawing/lettering';
+import { at, box, dot, path, svg } from './drawing/svg';
 import { drawPortrait } from './portrait';
-import { at, box, dot, path, svg } from './svg';
 
 const AUDIENCE = Array.from({ length: 17 }, (_, seat) => ({ x: 20 + seat * 58, height: 34 + ((seat * 37) % 22) }));
 

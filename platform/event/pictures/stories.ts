@@ -1,6 +1,6 @@
-import { bench, cyclist, lamp, poplar, tree } from './scenery';
-import { street } from './street';
-import { at, box, dot, line, path, svg } from './svg';
+import { bench, cyclist, lamp, poplar, tree } from './drawing/scenery';
+import { street } from './drawing/street';
+import { at, box, dot, line, path, svg } from './drawing/svg';
 
 const ground = (colour: string) => box(0, 210, 360, 30, colour);
 

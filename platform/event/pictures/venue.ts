@@ -1,6 +1,6 @@
-import { lettering } from './lettering';
-import { tree } from './scenery';
-import { at, box, dot, line, svg } from './svg';
+import { lettering } from './drawing/lettering';
+import { tree } from './drawing/scenery';
+import { at, box, dot, line, svg } from './drawing/svg';
 
 interface Room {
   name: string;

@@ -3,20 +3,17 @@ import type { HubMessage } from '../../core/hub/hubEvents';
 import * as VirtualAttendeeConnectionHelper from '../../core/VirtualAttendeeConnectionHelper';
 import { syncContactAgendaItemAccess, updateAccessDetails } from '../../navigation/checkIn/AgendaAccess';
 import { isCheckInAction } from '../../navigation/checkIn/AgendaCheckInCode';
-import { Sheet } from '../../ui/kit/sheets/Sheet';
+import { showNotice } from '../../navigation/kit/ToastHelper';
 import { syncOfflineCheckIns } from './delivery';
 import { findItemAcrossComponents } from './findItemAcrossComponents';
 import { successText } from './scans';
 
 /** What the platform says of the attendee's check-ins, those at other devices' scanners included. */
 
-let isListening = false;
-
-/** Everything that check-in has to do for whoever is signed in. */
+/** Everything that check-in has to do for an attendee. Runs once: the next sign-in begins with a new page. */
 export async function followCheckIns() {
   syncContactAgendaItemAccess(getUserDetails()?.AgendaItemAcceses);
-  if (!isListening) connectSignalR();
-  isListening = true;
+  connectSignalR();
   fetchOwnCode();
   await syncOfflineCheckIns();
 }
@@ -37,26 +34,11 @@ async function handleCheckInOrOut(message: HubMessage<'agendaItemcheckInOrOut'>)
   // Whoever comes back has left before, and may leave again.
   updateAccessDetails(AgendaItemId, HasCheckedIn, HasCheckedOut && !isCheckInAction(Action));
   const item = await findItemAcrossComponents(AgendaItemId);
-  if (item) showToast(`${successText(Action)} ${item.Name}`);
-}
-
-const SLIDE_IN_MS = 1000;
-
-function showToast(text: string) {
-  const toast = new Sheet({
-    css: 'toast-window checkInHelperActionSheet',
+  if (!item) return;
+  const text = `${successText(Action)} ${item.Name}`;
+  showNotice({
+    css: 'checkInHelperActionSheet',
     label: text,
-    modal: true,
-    slideInMs: SLIDE_IN_MS,
-    draw: (sheet) => (
-      <>
-        <h2 class="informationHeading">{text}</h2>
-        <hr class="buttonSeparator" />
-        <button type="button" class="nicButtonMajor" onClick={() => sheet.hide()}>
-          Close
-        </button>
-      </>
-    ),
+    heading: <h2 class="informationHeading">{text}</h2>,
   });
-  toast.show();
 }

@@ -19,7 +19,7 @@ type Scan = OfflineCheckInCheckOut & { JobCorrelationId: string };
 
 const OfflineAgendaCheckInCheckOut = new KeptRecords<Scan>('agendaCheckInCheckOutOffline');
 
-/** Nobody at the door waits longer for a weak network. */
+/** How long the attendee waits for the platform. After that the scan counts as waiting, and is still being sent. */
 const PATIENCE_MS = 4000;
 const RETRY_MS = 30_000;
 

@@ -32,7 +32,7 @@ export async function processScan(text: string, method: CheckInMethod, openItem:
   return isCheckInAction(code.action) ? checkIn(openItem, method) : checkOut(openItem, method);
 }
 
-/** Without an item: the open list doesn't have the one that was scanned. */
+/** `item` is undefined when the open list doesn't have the scanned one. */
 export async function checkIn(item: CheckInItem | undefined, method: CheckInMethod) {
   if (!item) return refuseScan(getMessage('ScanItemProblem', 'This code belongs to nothing in this list'));
   if (!hasMethod(item, true, method)) return false;
@@ -45,7 +45,7 @@ export async function checkIn(item: CheckInItem | undefined, method: CheckInMeth
   );
 }
 
-/** The end of the item doesn't matter: somebody always stays for one more question. */
+/** Also after the item has ended, since people leave late. */
 export async function checkOut(item: CheckInItem | undefined, method: CheckInMethod) {
   if (!item || !hasMethod(item, false, method)) return false;
   return isDenied(item) ? refuseEntry(item) : accept(item, 'AgendaItemAttendanceCheckOut');

@@ -7,12 +7,11 @@ import { getCheckinTool } from '../../navigation/checkIn/CheckInHelper';
 import { StarButton } from '../../navigation/favourites/Star';
 import { SessionSpeakers } from '../../navigation/kit/SessionSpeakers';
 import { ToolsList } from '../../navigation/kit/ToolsList';
-import { TrackChips } from '../../navigation/kit/TrackChips';
 import { Page } from '../../ui/Pages';
 import { inDeviceTime } from '../deviceTime';
 import { dayLabel, dayOf } from '../list/days';
 import { showsTimes, timeRange } from '../list/itemTimes';
-import { Fact, Text } from './detailPieces';
+import { Fact, Text, TrackAndSponsors } from './detailPieces';
 import { Handouts } from './Handouts';
 
 interface Props {
@@ -34,16 +33,7 @@ export function AgendaDetail({ item: opened, card }: Props) {
           <Fact icon="fas fa-calendar-alt">{dayLabel(dayOf(item), isDeviceTime)}</Fact>
           {showsTimes(item) && <Fact icon="far fa-clock">{timeRange(item)}</Fact>}
           {item.Location !== '' && <Fact icon="fas fa-map-marker-alt">{item.Location}</Fact>}
-          {Boolean(item.Track) && (
-            <Fact icon="fas fa-random">
-              {getMessage('Track')}: <TrackChips item={item} />
-            </Fact>
-          )}
-          {item.Sponsors && (
-            <Fact icon="far fa-star">
-              {getMessage('SponsoredBy', 'Sponsored By')}: {item.Sponsors}
-            </Fact>
-          )}
+          <TrackAndSponsors item={item} />
           <StarButton item={item} />
         </header>
         <Text title={getMessage('Overview')} html={item.Overview} />

@@ -1,4 +1,7 @@
 import type { ComponentChildren } from 'preact';
+import { getMessage } from '../../core/app';
+import type { Agenda } from '../../data/records/agenda';
+import { TrackChips } from '../../navigation/kit/TrackChips';
 import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';
 import './detailPieces.css';
@@ -11,6 +14,23 @@ export function Fact({ icon, children }: { icon: string; children: ComponentChil
       <Icon css={`${icon} bodyIcon`} />
       <span>{children}</span>
     </p>
+  );
+}
+
+export function TrackAndSponsors({ item }: { item: Agenda }) {
+  return (
+    <>
+      {Boolean(item.Track) && (
+        <Fact icon="fas fa-random">
+          {getMessage('Track')}: <TrackChips item={item} />
+        </Fact>
+      )}
+      {item.Sponsors && (
+        <Fact icon="far fa-star">
+          {getMessage('SponsoredBy', 'Sponsored By')}: {item.Sponsors}
+        </Fact>
+      )}
+    </>
   );
 }
 

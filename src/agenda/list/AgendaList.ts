@@ -37,7 +37,7 @@ export class AgendaList implements ListSource<Agenda> {
     return arrange(items, { sort: Agendas.sort, group: day ? undefined : { heading, by: 'Date' } });
   });
 
-  /** A changed item is no new question: the list stays where it is. */
+  /** The list scrolls anew when this changes: for another day or filter, not for a changed item. */
   readonly question = computed(() => [this.day.value, ...Object.values(this.filter.value)].join('\n'));
 
   private readonly endings: (() => void)[];

@@ -37,9 +37,7 @@ export function AgendaRow({ item, component, onNow }: Props) {
   const css = `${cssOf(item, component)} agendaItemRow ${isHeading ? 'agendaItemRow--heading' : ''}`;
   return (
     <div class={css} style={coloursOf(item, component)}>
-      {onNow && (
-        <span class="agendaOnNow defaultBackground" role="img" aria-label={getMessage('OnNow', 'On now') ?? ''} />
-      )}
+      {onNow && <OnNowMark />}
       <h3 class="agendaHeading">
         {item.Name} <Star item={item} colour="var(--accent)" />
       </h3>
@@ -76,6 +74,10 @@ export function AgendaRow({ item, component, onNow }: Props) {
       {!isHeading && <Icon css="fas fa-angle-right rightArrow" />}
     </div>
   );
+}
+
+export function OnNowMark() {
+  return <span class="agendaOnNow defaultBackground" role="img" aria-label={getMessage('OnNow', 'On now') ?? ''} />;
 }
 
 interface LineProps {

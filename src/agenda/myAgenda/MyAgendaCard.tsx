@@ -25,7 +25,7 @@ export function MyAgendaCard({ card }: { card: Card }) {
 
   const Row = useCallback(
     ({ item }: { item: MyAgenda }) => (
-      <MyAgendaRow entry={item} component={card.component} onNow={isOnNow(item, myAgendas.now.value)} />
+      <MyAgendaRow entry={item} component={card.component} onNow={isOnNow(item, myAgendas.clock.now.value)} />
     ),
     [myAgendas, card],
   );

@@ -10,7 +10,7 @@ import { Star } from '../../navigation/favourites/Star';
 import { KeywordChips, TrackChips } from '../../navigation/kit/TrackChips';
 import { Icon } from '../../ui/Icon';
 import { plainText } from '../../ui/Markup';
-import { coloursOf, cssOf, ROW_TEXT_LENGTH } from '../list/AgendaRow';
+import { coloursOf, cssOf, OnNowMark, ROW_TEXT_LENGTH } from '../list/AgendaRow';
 import { canBeStarred, opens } from './kinds';
 import './MyAgendaRow.css';
 
@@ -26,9 +26,7 @@ export function MyAgendaRow({ entry, component, onNow }: Props) {
   const isTalk = AgendaType === 'PresentationFavorite';
   return (
     <div class={`${cssOf(entry, component)} myAgendaRow`} style={coloursOf(entry, component)}>
-      {onNow && (
-        <span class="agendaOnNow defaultBackground" role="img" aria-label={getMessage('OnNow', 'On now') ?? ''} />
-      )}
+      {onNow && <OnNowMark />}
       <p class="agendaDates">
         {!isTalk && StartTime && <strong>{getMyAgendaStartTime(entry)}</strong>}
         {!isTalk && EndTime && EndTime !== StartTime && <span>{getMyAgendaEndTime(entry)}</span>}

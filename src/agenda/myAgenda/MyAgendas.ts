@@ -11,6 +11,7 @@ import { RecordStore } from '../../data/stores/RecordStore';
 import * as stores from '../../data/stores/stores';
 import type { Card } from '../../navigation/cards/Card';
 import { getEnabledFavorites, readProgramme } from '../../navigation/favourites/programme';
+import { ListClock } from '../list/ListClock';
 import { MyAgendaList } from './MyAgendaList';
 import { withFavorites } from './withFavorites';
 
@@ -21,8 +22,6 @@ declare module '../../core/records' {
   }
 }
 
-/** How soon a row shows that its entry has begun. */
-const TICK_MS = 10_000;
 /** By then the platform knows of the meeting that has just been agreed. */
 const PENDING_REFRESH_DELAY_MS = 1000;
 const PENDING_REFRESHES = 'refreshMyAgendaComponentIds';
@@ -31,11 +30,10 @@ const PENDING_REFRESHES = 'refreshMyAgendaComponentIds';
 export class MyAgendas {
   readonly store: RecordStore<MyAgenda>;
   readonly list: MyAgendaList;
-  readonly now = signal(Date.now());
+  readonly clock = new ListClock();
   readonly isLoading = signal(true);
-  /** What the device had is in the store: from now on it may be stored again. */
+  /** True once the device's copy has been read. The list isn't stored before: that would overwrite the copy. */
   private readonly isOpen = signal(false);
-  private clock: ReturnType<typeof setInterval> | undefined;
   private readonly endings: (() => void)[];
 
   constructor(readonly card: Card) {
@@ -52,7 +50,7 @@ export class MyAgendas {
 
   /** On every show: first what the device has, then what the platform says. */
   async onmyAgendasShow() {
-    this.followClock();
+    this.clock.start();
     readProgramme();
     this.refreshIfPending();
     await this.whileLoading(async () => {
@@ -65,7 +63,7 @@ export class MyAgendas {
   }
 
   onmyAgendasHide() {
-    clearInterval(this.clock);
+    this.clock.stop();
   }
 
   /** The refresh button, and pulling down the list. Answers whether it is up to date. */
@@ -133,13 +131,5 @@ export class MyAgendas {
     if (others.length === pending.length) return;
     localStorage.setItem(PENDING_REFRESHES, JSON.stringify(others));
     setTimeout(() => this.load(), PENDING_REFRESH_DELAY_MS);
-  }
-
-  private followClock() {
-    this.onmyAgendasHide();
-    this.now.value = Date.now();
-    this.clock = setInterval(() => {
-      this.now.value = Date.now();
-    }, TICK_MS);
   }
 }

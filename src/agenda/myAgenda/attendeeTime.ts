@@ -2,6 +2,7 @@ import { getContactTimeZone } from '../../core/DateHelper';
 import { getFormattedLocalDateString, TYPES_IN_PLACE_TIME } from '../../core/EventDates';
 import type { MyAgenda } from '../../data/records/myAgenda';
 import { inDeviceTime } from '../deviceTime';
+import { dayOf } from '../list/days';
 
 /** The entry with its day and times as this attendee reads them. The records themselves keep the event's. */
 export function inAttendeeTime(entry: MyAgenda): MyAgenda {
@@ -23,10 +24,8 @@ function startOf({ ScheduledMeetingStartDateTimeUtc, StartDateTimeUtc, EventTime
   return ScheduledMeetingStartDateTimeUtc || StartDateTimeUtc || start;
 }
 
-const ISO_DAY_LENGTH = 10;
-
 /** The heading of an entry's day. Made from the day itself, it is the same for all entries of one day. */
-export function dayHeading({ Date: day, DateString }: MyAgenda) {
-  if (!day) return DateString ?? '';
-  return getFormattedLocalDateString(new Date(`${day.slice(0, ISO_DAY_LENGTH)}T00:00`));
+export function dayHeading(entry: MyAgenda) {
+  const day = dayOf(entry);
+  return day ? getFormattedLocalDateString(new Date(`${day}T00:00`)) : (entry.DateString ?? '');
 }

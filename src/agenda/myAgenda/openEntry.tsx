@@ -1,10 +1,10 @@
 import { findItem, readProgramme } from '../../navigation/favourites/programme';
 import { inAttendeeTime } from './attendeeTime';
+import { HubMeetingPage } from './detail/HubMeetingPage';
 import { MyAgendaDetail } from './detail/MyAgendaDetail';
-import { HubMeetingPage } from './HubMeetingPage';
+import { PresenterPage } from './detail/PresenterPage';
 import { hasSessionPage, opens } from './kinds';
 import type { MyAgendas } from './MyAgendas';
-import { PresenterPage } from './PresenterPage';
 
 /** Each kind of entry has a page of its own. `part` is "favorite" for a talk within its session. */
 export async function onmyAgendaTap(myAgendas: MyAgendas, id: string, part: string | undefined) {

@@ -16,6 +16,6 @@ export function withFavorites(entries: readonly MyAgenda[], favorites: readonly 
   return [...own, ...added];
 }
 
-/** The platform's order within a day knows nothing of a starred item: it stands behind the entry before it. */
+/** The platform numbers only its own entries (`Sort`). A starred item takes the number of the entry before it. */
 const findBefore = (item: Agenda, entries: readonly MyAgenda[]) =>
   entries.findLast((entry) => entry.Date === item.Date && (entry.StartTime ?? '') <= (item.StartTime ?? ''));

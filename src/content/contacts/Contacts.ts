@@ -1,13 +1,11 @@
 import { getMessage, isNative, isOnline } from '../../core/app';
 import { openWindow } from '../../core/documents';
-import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { settings } from '../../core/settings';
 import type { Contact } from '../../data/records/content';
 import { RecordStore } from '../../data/stores/RecordStore';
 import * as stores from '../../data/stores/stores';
 import type { Card } from '../../navigation/cards/Card';
-import { mask, unmask } from '../../ui/screen';
 import { showDocument, showPicture } from './openedPages';
 
 /** The second tap of a double tap would open everything twice. */
@@ -20,18 +18,6 @@ export class Contacts {
 
   constructor(private readonly card: Card) {
     this.store = new RecordStore(stores.Contacts, card.component.Id);
-  }
-
-  async load() {
-    mask();
-    try {
-      await this.store.open();
-    } catch (error) {
-      logFailure('Reading the contact information', error);
-      MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadData'));
-    } finally {
-      unmask();
-    }
   }
 
   readonly onContactTap = (contact: Contact) => {

@@ -3,6 +3,7 @@ import { RecordList } from '../../data/refresh/RecordList';
 import type { Card } from '../../navigation/cards/Card';
 import { plainText } from '../../ui/Markup';
 import { Page } from '../../ui/Pages';
+import { openStore } from '../openStore';
 import { ContactRow } from './ContactRow';
 import { Contacts } from './Contacts';
 
@@ -10,7 +11,7 @@ import { Contacts } from './Contacts';
 export function ContactsCard({ card }: { card: Card }) {
   const [contacts] = useState(() => new Contacts(card));
   useEffect(() => {
-    contacts.load();
+    openStore(contacts.store);
   }, [contacts]);
 
   const heading = plainText(card.component.Heading);

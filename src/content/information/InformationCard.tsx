@@ -1,23 +1,25 @@
 import { useEffect, useState } from 'preact/hooks';
 import type { Information } from '../../data/records/content';
 import { RecordList } from '../../data/refresh/RecordList';
+import { RecordStore } from '../../data/stores/RecordStore';
+import { Informations } from '../../data/stores/stores';
 import type { Card } from '../../navigation/cards/Card';
 import { Markup, plainText } from '../../ui/Markup';
 import { Page } from '../../ui/Pages';
-import { Informations } from './Informations';
+import { openStore } from '../openStore';
 import './InformationCard.css';
 
 /** A page to read: headings, each with formatted text. */
 export function InformationCard({ card }: { card: Card }) {
-  const [informations] = useState(() => new Informations(card.component.Id));
+  const [store] = useState(() => new RecordStore(Informations, card.component.Id));
   useEffect(() => {
-    informations.load();
-  }, [informations]);
+    openStore(store);
+  }, [store]);
 
   const heading = plainText(card.component.Heading);
   return (
     <Page title={heading}>
-      <RecordList store={informations.store} row={Section} rowClass="information" label={heading} />
+      <RecordList store={store} row={Section} rowClass="information" label={heading} />
     </Page>
   );
 }

@@ -166,7 +166,7 @@ const loadClient = async () => (await import('@azure/data-tables')).TableClient;
 
 const toRow = <Columns extends object>(entity: object) => fromEntity(entity) as Row<Columns>;
 
-/** Takes a refusal with this status for an answer: nothing. */
+/** For `catch`: answers null when the service refused with this status. Any other failure stays one. */
 const nothingAt = (status: number) => (failure: unknown) => {
   if (!(failure instanceof RestFailure) || failure.status !== status) throw failure;
   return null;

@@ -11,9 +11,9 @@ const OPTIONS: TableServiceClientOptions = {
 const NEEDED_HEADERS = ['Accept', 'Content-Type', 'If-Match'];
 
 /**
- * Before a browser sends more than the plainest request to another origin, it asks for leave, which takes as
- * long as the request itself. Reads need none without the client's own headers. For writes the browser
- * remembers the leave, but not with the client's "no-store".
+ * Before a browser sends more than the plainest request to another origin, it asks that origin for permission
+ * (a "preflight"), which takes as long as the request itself. Without the client's own headers reads need none.
+ * For writes the browser remembers the permission, unless the request says "no-store", as the client's do.
  */
 const fewPreflights: Policy = {
   name: 'fewPreflights',
@@ -41,7 +41,7 @@ const onlyJson: Policy = {
 /** The official client of one table, made to suit a browser on a bad network. */
 export function openTable(Client: typeof TableClient, service: string, name: string, signature: string) {
   const table = new Client(service, name, { signature }, OPTIONS);
-  // The client takes a service on this machine for one of another kind, which wants changes in another form.
+  // The client takes a table service on this machine for a Cosmos database and would send it changes as POST.
   table.pipeline.removePolicy({ name: 'cosmosPatchPolicy' });
   for (const policy of [fewPreflights, onlyJson]) table.pipeline.addPolicy(policy, { afterPhase: 'Sign' });
   return table;

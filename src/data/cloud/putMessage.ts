@@ -8,7 +8,7 @@ const TIMEOUT_MS = 10_000;
 /** The first message may have arrived without an answer, and viewings are billed by the message. */
 const SENT_ONCE = { retryOptions: { maxTries: 1 } };
 
-/** Before a browser sends the client's own headers to another origin, it asks for leave: twice for every message. */
+/** With the client's own headers the browser would have to ask the queue for permission before it sends a message. */
 const plainMessages: RequestPolicyFactory = {
   create: (next) => ({
     sendRequest(request) {

@@ -4,8 +4,8 @@ import { RestFailure } from '../rest';
 const PAUSES_MS = [1000, 3000];
 
 /**
- * Asks again when no answer came. What was asked may have been done all the same: `ask` learns that it is
- * not the first, to tell its own trace from somebody else's.
+ * Asks again when no answer came. The service may have done what it was asked all the same: `ask` is told that
+ * it repeats a request, since a row that exists by now may be its own.
  */
 export async function untilAnswered<Answer>(ask: (isRepeated: boolean) => Promise<Answer>): Promise<Answer> {
   for (const [tries, pause] of PAUSES_MS.entries()) {

@@ -13,8 +13,7 @@ import {
   utcText,
 } from './record';
 
-/** One entry of the contact-information page. */
-export const Contact = record({
+const pageEntry = {
   Id: text,
   Heading: text,
   Name: text,
@@ -22,7 +21,6 @@ export const Contact = record({
   Telephone: text,
   /** An address, or for a "Map" the place to look up. */
   Url: text,
-  GoogleApiKey: text,
   Details: text,
   Order: number,
   /** What a tap does: "Document", "Url", "Map", "MapLink" or nothing. */
@@ -34,25 +32,15 @@ export const Contact = record({
   CdnUri: text,
   DisplayLabel: text,
   Alignment: anything,
-});
+};
+
+/** One entry of the contact-information page. */
+export const Contact = record({ ...pageEntry, GoogleApiKey: text });
 export type Contact = RecordOf<typeof Contact>;
 
 /** One entry of the ticket page. */
 export const InAppPurchase = record({
-  Id: text,
-  Heading: text,
-  Name: text,
-  Address: text,
-  Telephone: text,
-  Url: text,
-  Details: text,
-  Order: number,
-  Type: text,
-  Text: text,
-  Label: text,
-  CdnUri: text,
-  DisplayLabel: text,
-  Alignment: anything,
+  ...pageEntry,
   /** Without it the entry sells nothing and looks like a `Contact`. */
   FunctionId: text,
   FunctionName: text,

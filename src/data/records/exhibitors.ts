@@ -1,7 +1,7 @@
 import type { Attendee, SocialMediaLink } from './people';
 import { flag, listOf, number, type RecordOf, record, text, type UtcText } from './record';
 
-export const Exhibitor = record({
+const company = {
   Id: text,
   ContactId: text,
   FirstName: text,
@@ -9,12 +9,10 @@ export const Exhibitor = record({
   Organization: text,
   /** The name as it is sorted, without an article. */
   SortOrganization: text,
-  State: text,
   Position: text,
   Country: text,
   /** The logo. */
   Photo: text,
-  BoothNumber: text,
   WebSite: text,
   Profile: text,
   Rank: number,
@@ -25,30 +23,19 @@ export const Exhibitor = record({
   RankIsBold: flag,
   Brochures: listOf<Brochure>(),
   SocialMedia: listOf<SocialMediaLink>(),
+};
+
+export const Exhibitor = record({
+  ...company,
+  State: text,
+  BoothNumber: text,
   Contacts: listOf<Attendee>(),
   MarketingIds: listOf<string>(),
 });
 export type Exhibitor = RecordOf<typeof Exhibitor>;
 
 export const Sponsor = record({
-  Id: text,
-  ContactId: text,
-  FirstName: text,
-  LastName: text,
-  Organization: text,
-  SortOrganization: text,
-  Position: text,
-  Country: text,
-  Photo: text,
-  WebSite: text,
-  Profile: text,
-  Rank: number,
-  RankHeading: text,
-  RankTextColor: text,
-  RankBackgroundColor: text,
-  RankIsBold: flag,
-  Brochures: listOf<Brochure>(),
-  SocialMedia: listOf<SocialMediaLink>(),
+  ...company,
   /** Further representatives beside `ContactId`. */
   GroupMemberContactIds: listOf<string>(),
 });

@@ -27,18 +27,17 @@ const session = {
   Track: one<TrackId>(),
   TrackName: text,
   AgendaType: text,
-  SessionPin: text,
   AdditionalInformation: text,
   Overview: text,
   LocalStorageId: text,
 };
 
 /** A session whose polls are open to attendees. */
-export const LivePolling = record(session);
+export const LivePolling = record({ ...session, SessionPin: text });
 export type LivePolling = RecordOf<typeof LivePolling>;
 
 /** A session that takes questions. */
-export const LiveQuestion = record(session);
+export const LiveQuestion = record({ ...session, SessionPin: text });
 export type LiveQuestion = RecordOf<typeof LiveQuestion>;
 
 /** A question with everybody's votes and the attendee's own. */
@@ -63,28 +62,13 @@ export interface LiveQuestionVote {
 }
 
 export const SessionSurvey = record({
-  Id: text,
+  ...session,
   AgendaItemId: text,
-  Date: dateText,
-  EventTimeZoneStartDate: epochMs,
-  EventTimeZoneEndDate: epochMs,
-  DateString: dateText,
-  StartTime: clockTime,
-  EndTime: clockTime,
   StartDateTimeUtc: utcText,
   EndDateTimeUtc: utcText,
-  Name: text,
-  /** Where the session is. */
-  Details: text,
-  Track: one<TrackId>(),
-  TrackName: text,
-  AgendaType: text,
   /** The survey's `SurveyConfigurationId`. */
   SessionSurveyId: text,
   EnableNotNow: flag,
-  AdditionalInformation: text,
-  Overview: text,
-  LocalStorageId: text,
 });
 export type SessionSurvey = RecordOf<typeof SessionSurvey>;
 

@@ -1,6 +1,6 @@
 /**
- * What the platform's records are made of. Times come in several forms that look alike; as types of their
- * own none is taken for another, while a plain text or number will do wherever one is made.
+ * What the platform's records are made of. Times come in several forms that look alike. Each has its own type, so
+ * that the compiler notices when one is used as another; a plain text or number can be assigned to any of them.
  */
 export type EpochMs = number & { readonly form?: 'milliseconds since 1970' };
 export type ClockTime = string & { readonly form?: 'HHmm' };

@@ -7,7 +7,7 @@ import type { MobileAppManifest } from '../../core/records';
 import type { PullTexts } from '../../ui/list/PullToRefresh';
 import { mask, unmask } from '../../ui/screen';
 import { loadManifest } from '../configuration';
-import { download, holds } from '../download';
+import { download, holds } from '../download/download';
 import { endingRefusedSession } from '../endSession';
 import type { RecordStore } from '../stores/RecordStore';
 
@@ -57,7 +57,7 @@ async function getRemotePullRefreshData<Item extends object>(store: RecordStore<
   if (!component) throw new Error('The event has no such component any more');
   await endingRefusedSession(download({ component, storageId }));
   await store.open();
-  await store.store(); // without the members that no record declares
+  await store.store(); // the download kept all that the platform sent; this keeps only what the app knows
 }
 
 function getStorageId<Item extends object>({ componentId }: RecordStore<Item>, manifest: MobileAppManifest) {

@@ -28,15 +28,16 @@ export class Collection<Item extends object> implements ListSource<Item> {
   private readonly pageSize;
   private readonly id;
 
-  private readonly tests = computed(() => {
+  /** The tests that a record has to pass to be shown. */
+  readonly question = computed(() => {
     const filters = [...this.filters.value.values()];
     return this.typed.value ? [...filters, createSearch(this.typed.value, this.searched)] : filters;
   });
 
-  /** What the filters and the search let through, as far as the attendee has scrolled, and one more. */
+  /** What the filters and the search let through, up to the limit and one more, which tells that there is more. */
   private readonly found = computed(() => {
-    const tests = this.tests.value;
-    const limit = this.pages.value * this.pageSize;
+    const tests = this.question.value;
+    const limit = this.limit;
     const found: Item[] = [];
     for (const record of this.held.value) {
       if (found.length > limit) break;
@@ -46,7 +47,7 @@ export class Collection<Item extends object> implements ListSource<Item> {
   });
 
   /** Pages are cut before sorting: a later page may bring rows into earlier groups. */
-  readonly groups = computed(() => arrange(this.found.value.slice(0, this.pages.value * this.pageSize), this.settings));
+  readonly groups = computed(() => arrange(this.found.value.slice(0, this.limit), this.settings));
 
   constructor(private readonly settings: CollectionSettings<Item>) {
     this.searched = settings.searched ?? [];
@@ -63,8 +64,9 @@ export class Collection<Item extends object> implements ListSource<Item> {
     return this.typed.value;
   }
 
-  get question() {
-    return this.tests;
+  /** How many records show, as far as the attendee has scrolled. */
+  private get limit() {
+    return this.pages.value * this.pageSize;
   }
 
   keyOf(record: Item) {
@@ -72,7 +74,7 @@ export class Collection<Item extends object> implements ListSource<Item> {
   }
 
   nextPage() {
-    if (this.found.value.length > this.pages.value * this.pageSize) this.pages.value += 1;
+    if (this.found.value.length > this.limit) this.pages.value += 1;
   }
 
   replace(records: readonly Item[]) {

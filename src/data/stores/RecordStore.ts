@@ -4,15 +4,13 @@ import { getComponent, getUserDetails } from '../../core/Helper';
 import { logFailure } from '../../core/log';
 import { getComponentBlob } from '../blobs';
 import { getComponentData, storeComponentData } from '../ComponentDataHelper';
-import { findKey } from '../chooseDownloads';
 import { DecryptData } from '../decryption';
+import { findKey } from '../download/chooseDownloads';
 import { endingRefusedSession } from '../endSession';
-import { get } from '../rest';
+import { get, type Parameters } from '../rest';
 import { Collection } from './Collection';
 import { listIn, toJson } from './componentList';
 import type { RestSource, StoreEntry } from './StoreEntry';
-
-type Parameters = Record<string, string | number | null | undefined>;
 
 /**
  * The records of one list and the way to newer ones. A store belongs to the card that made it, so two

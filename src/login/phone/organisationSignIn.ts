@@ -22,8 +22,9 @@ const SIGN_IN_TIMEOUT_MS = 300_000;
 let checking: Promise<boolean> | undefined;
 
 /**
- * Resolves when the attendee may go on: true when the account has just signed the attendee in to the event too. The
- * sign-in covers the app, so that the app comes back from it while it is still being checked.
+ * Resolves when the attendee may go on: true when the account has just signed the attendee in to the event too.
+ * The account's sign-in covers the app. When it closes, the app is resumed and asks for this check once more while
+ * the first is still running; both get the same answer.
  */
 export function checkOrganisation(): Promise<boolean> {
   checking ??= check().finally(() => {

@@ -3,7 +3,7 @@ import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { pushReceived } from '../../core/moments';
 import { settings } from '../../core/settings';
-import { getPushTags } from '../../data/pushTags';
+import { getPushTags } from '../../data/download/pushTags';
 import { send } from '../../data/rest';
 import { shell } from '../../shell/shell';
 import { escapeHtml } from '../../ui/Markup';

@@ -10,7 +10,7 @@ const FRESH_MS = 10_000;
 
 /** Looks, when the attendee comes back to the app, whether the event has changed meanwhile. */
 export async function onResume() {
-  // A link that brings the app back is told only after this.
+  // When a link brought the app back, the phone reports the link only after the resume.
   await new Promise((resolve) => setTimeout(resolve));
   if (launchURL !== null || localStorage.getItem('nativeapp-AttendeeAppConfigurationId') === null) return;
   if (takeMark('scanning') || takeMark('photoCapturing') || isFresh()) return;

@@ -3,9 +3,9 @@ import { getAppConfiguration } from '../../core/app';
 import * as IconHelper from '../../core/IconHelper';
 import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';
-import { EntryBadge, EntryLock } from '../EntryMarks';
-import type { Entry } from '../entries';
-import { entryLabel } from '../entryLabel';
+import { EntryBadge, EntryLock } from '../entries/EntryMarks';
+import type { Entry } from '../entries/entries';
+import { entryLabel } from '../entries/entryLabel';
 import type { Main } from '../Main';
 import './TabBar.css';
 
@@ -35,9 +35,9 @@ function Tab({ entry, main }: { entry: Entry; main: Main }) {
     if (active) tab.current?.scrollIntoView({ inline: 'center', block: 'nearest', behavior: 'smooth' });
   }, [active]);
 
-  // Only icons of the font's plain class stand on a ground of their own.
-  const hasGround = icon?.split(' ').includes('fa');
-  const ground = active ? colours.selectedBackground : colours.background;
+  // Only icons with the class "fa" get a background.
+  const hasBackground = icon?.split(' ').includes('fa');
+  const background = active ? colours.selectedBackground : colours.background;
   return (
     <button
       ref={tab}
@@ -48,7 +48,7 @@ function Tab({ entry, main }: { entry: Entry; main: Main }) {
       aria-label={entryLabel(entry)}
       onClick={() => main.open(entry)}
     >
-      <span class="tabBar__icon" style={{ background: hasGround ? ground : undefined }}>
+      <span class="tabBar__icon" style={{ background: hasBackground ? background : undefined }}>
         <Icon css={icon} />
         <EntryBadge entry={entry} />
       </span>

@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import { type Attributes, type ComponentType, h } from 'preact';
 import type { MobileAppComponent } from '../../core/records';
 import { PageStack } from '../../ui/PageStack';
-import type { Entry } from '../entries';
+import type { Entry } from '../entries/entries';
 import type { NamedPages, PageName, PageTable } from '../pages';
 
 /** An opened component: its pages, which stay as they are while the attendee is elsewhere. */

@@ -6,7 +6,7 @@ interface Props {
   /** Read aloud when the card opens. */
   label: string;
   shown: boolean;
-  /** Coming back, the keyboard stands where it left: right for the home screen, which is left by its own buttons. */
+  /** When the card is shown again, the focus returns to the button used last. Meant for the home screen. */
   keepsFocus?: boolean;
   children: ComponentChildren;
 }

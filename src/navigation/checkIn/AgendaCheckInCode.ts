@@ -19,7 +19,7 @@ export function writeCheckInCode({ agendaItemId, action }: AgendaCheckInCode) {
   return [getEventId(), agendaItemId, action].join('_');
 }
 
-/** Whoever doesn't come in goes out. */
+/** Every other action is a check-out. */
 export const isCheckInAction = (action: string) => action.includes('CheckIn');
 
 const isAction = (text: string | undefined): text is AttendeeCheckInAction =>

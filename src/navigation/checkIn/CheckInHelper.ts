@@ -23,10 +23,11 @@ export interface CheckInTool extends ToolEntry {
  */
 export function getCheckinTool(item: CheckInItem): CheckInTool | null {
   if (!loggedIn() || !getCheckInContext()) return null;
-  if (hasNoMethods(item, isCheckInMode(item))) return null;
+  const isCheckIn = isCheckInMode(item);
+  if (hasNoMethods(item, isCheckIn)) return null;
   if (sessionHasEnded(item) && getAccessDataFromStore(item.AgendaItemId)?.HasCheckedOut) return null;
   return {
-    name: getCheckInToolHeading(isCheckInMode(item)) ?? '',
+    name: getCheckInToolHeading(isCheckIn) ?? '',
     iconCssClass: 'far fa-map-marker-check',
     container: 'checkInContainer',
     type: 'CheckIn',
@@ -41,7 +42,7 @@ export const getCheckInToolHeading = (isCheckIn: boolean) =>
 /** The types of component from which attendees check in, on whichever of their pages they are. */
 export const AGENDAS = ['Agenda', 'MyAgenda'];
 
-/** The one of them that is open. */
+/** The type of the open component, or null when attendees can't check in from it. */
 export function getCheckInContext() {
   const type = getComponent(activeComponentId.value ?? '')?.Type ?? '';
   return AGENDAS.includes(type) ? type : null;

@@ -25,7 +25,7 @@ export type CheckInItem = Pick<
 /** The attendee scans a code at the room, shows an own code there, or is near the room's beacon. */
 export type CheckInMethod = 'QRCode' | 'ScanViaApp' | 'Beacon';
 
-/** Whoever is in can only leave; whoever has left can come again. */
+/** An attendee who is checked in is offered the check-out, anybody else the check-in, also after a check-out. */
 export function isCheckInMode({ AgendaItemId }: CheckInItem) {
   const access = getAccessDataFromStore(AgendaItemId);
   return !access?.HasCheckedIn || Boolean(access.HasCheckedOut);

@@ -73,9 +73,9 @@ export async function init() {
   await load();
 }
 
-/** Readings are counted, since they may overtake each other. */
+/** Number of the latest request for all stars. Answers may arrive in another order. */
 let begun = 0;
-/** The latest reading whose answer would be too old by now. */
+/** Answers to requests up to this number are ignored: the app knows something newer. */
 let outdated = 0;
 
 /** Reads all stars anew. Without an answer they stay as they were. */
@@ -144,6 +144,7 @@ async function storeStar(item: Starrable, Enabled: boolean) {
   if (Enabled) stars.set(key, RowKey);
   else stars.delete(key);
   keep(stars);
+  // A request on its way may have been answered before this star was stored.
   if (outdated < begun) {
     outdated = begun;
     load();

@@ -1,12 +1,12 @@
 import { getAppConfiguration, isNative } from '../../core/app';
 import type { MobileAppConfiguration, MobileAppPreferences } from '../../core/records';
 import { blockTaps } from '../../ui/screen';
-import type { Entry } from '../entries';
+import type { Entry } from '../entries/entries';
 import type { Main } from '../Main';
 import { HomeList } from './HomeList';
-import { IconGrid } from './IconGrid';
-import { IconPages } from './IconPages';
 import { InfoBanner } from './InfoBanner';
+import { IconGrid } from './icons/IconGrid';
+import { IconPages } from './icons/IconPages';
 import './HomeCard.css';
 
 /** The home screen of the navigation styles that have one. */

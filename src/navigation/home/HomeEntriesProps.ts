@@ -1,5 +1,5 @@
 import type { MobileAppConfiguration } from '../../core/records';
-import type { Entry } from '../entries';
+import type { Entry } from '../entries/entries';
 
 /** What every form of the home screen gets: icons, tiles, pages of icons or a list. */
 export interface HomeEntriesProps {

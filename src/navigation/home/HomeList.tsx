@@ -1,6 +1,6 @@
 import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';
-import { entryLabel } from '../entryLabel';
+import { entryLabel } from '../entries/entryLabel';
 import type { HomeEntriesProps } from './HomeEntriesProps';
 import { Glyph, groundOf } from './IconSquare';
 import './HomeList.css';

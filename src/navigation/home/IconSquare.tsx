@@ -1,8 +1,8 @@
 import { hexToRgb, rbgToRgba } from '../../core/colours';
 import * as IconHelper from '../../core/IconHelper';
 import type { MobileAppConfiguration } from '../../core/records';
-import { EntryBadge } from '../EntryMarks';
-import type { Entry, IconColours } from '../entries';
+import { EntryBadge } from '../entries/EntryMarks';
+import type { Entry, IconColours } from '../entries/entries';
 
 /** The part of the ground's colour that its upper end keeps, so that the square seems lit from above. */
 const LIT_OPACITY = 0.6;

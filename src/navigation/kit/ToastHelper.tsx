@@ -1,4 +1,4 @@
-import type { ComponentChild } from 'preact';
+import type { ComponentChild, ComponentChildren } from 'preact';
 import { getMessage } from '../../core/app';
 import { Icon } from '../../ui/Icon';
 import { Sheet } from '../../ui/kit/sheets/Sheet';
@@ -36,6 +36,45 @@ export function getToast({ content, doNotDestroyOnClose, ...settings }: ToastSet
         <div class="toast-window-new-content">{content(toast)}</div>
       </>
     ),
+  });
+}
+
+interface NoticeSettings {
+  /** The notice's name for screen readers. */
+  label: string;
+  id?: string;
+  css?: string;
+  heading: ComponentChild;
+  children?: ComponentChildren;
+}
+
+const NOTICE_SLIDE_IN_MS = 1000;
+
+/** Tells the attendee something that they must not miss. Resolves when they have closed it. */
+export function showNotice({ label, id, css = '', heading, children }: NoticeSettings) {
+  return new Promise<void>((resolve) => {
+    const close = (sheet: Sheet) => {
+      sheet.hide();
+      resolve();
+    };
+    const notice = new Sheet({
+      id,
+      css: `toast-window ${css}`,
+      label,
+      modal: true,
+      slideInMs: NOTICE_SLIDE_IN_MS,
+      draw: (sheet) => (
+        <>
+          {heading}
+          <hr class="buttonSeparator" />
+          {children}
+          <button type="button" class="nicButtonMajor" onClick={() => close(sheet)}>
+            Close
+          </button>
+        </>
+      ),
+    });
+    notice.show();
   });
 }
 

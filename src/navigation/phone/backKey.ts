@@ -1,6 +1,6 @@
 import { getMobileAppPreferences } from '../../core/Helper';
 import { hideMenu, menuCovers } from '../bars/menu';
-import { hasHomeCard } from '../entries';
+import { hasHomeCard } from '../entries/entries';
 import { tabpanel } from '../Main';
 
 /** The phone's Back button closes a page, then goes to the home screen where there is one. It never leaves the app. */

@@ -8,7 +8,7 @@ import { changeUserDetails } from '../../data/configuration';
 import type { PushNotification } from '../../shell/Device';
 import { showBox } from '../../ui/boxes';
 import { escapeHtml } from '../../ui/Markup';
-import { incrementBadge } from '../MenuHelper';
+import { incrementBadge, storedCount } from '../MenuHelper';
 import { navigateTo, whenPanelStands } from '../NavigationHelper';
 
 /**
@@ -27,7 +27,7 @@ export async function processNotification(push: PushNotification) {
   if (isCheckIn) await confirmCheckIn();
 
   if (push.foreground) show(push, component, isReward);
-  else if (component && !isCheckIn) navigateTo(component.Id, push.itemId);
+  else if (component && !isCheckIn) await navigateTo(component.Id, push.itemId);
 }
 
 /** The live connection has brought these to the open app already. */
@@ -44,8 +44,7 @@ function findComponent(named: string) {
 
 function count({ Id, Type }: MobileAppComponent) {
   if (Type === 'Messages') {
-    const before = Number.parseInt(localStorage.getItem('pushMessageCount') ?? '', 10) || 0;
-    localStorage.setItem('pushMessageCount', String(before + 1));
+    localStorage.setItem('pushMessageCount', String(storedCount('pushMessageCount') + 1));
   }
   incrementBadge(Id);
 }

@@ -42,7 +42,7 @@ export class PublishedItems<Item extends Published> {
     this.list = new Collection(kind.entry);
   }
 
-  /** On every show: first what the device has, then what the platform says. */
+  /** On every show, and when a tapped push asks for an item: first what the device has, then what the platform says. */
   async onShow() {
     const isFirst = !this.isOpen;
     if (isFirst) await this.open();

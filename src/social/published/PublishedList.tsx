@@ -2,6 +2,7 @@ import type { ComponentType } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
 import { pullRefreshUpdateTexts } from '../../data/refresh/pullRefresh';
 import type { Card } from '../../navigation/cards/Card';
+import { itemsAskedFor } from '../../navigation/NavigationHelper';
 import { List } from '../../ui/list/List';
 import { plainText } from '../../ui/Markup';
 import { Page } from '../../ui/Pages';
@@ -18,9 +19,10 @@ interface Props<Item extends Published> {
 export function PublishedList<Item extends Published>({ card, kind, row, class: css }: Props<Item>) {
   const [items] = useState(() => new PublishedItems(card, kind));
   const isShown = card.shown.value;
+  const asked = itemsAskedFor.value;
   useEffect(() => {
     if (isShown) items.onShow();
-  }, [items, isShown]);
+  }, [items, isShown, asked]);
 
   const heading = plainText(card.component.Heading);
   return (

@@ -6,7 +6,7 @@ import * as MessageBox from '../../../core/MessageBox';
 import { changeUserDetails } from '../../../data/configuration';
 import { get } from '../../../data/rest';
 import type { Card } from '../../../navigation/cards/Card';
-import { hasHomeCard } from '../../../navigation/entries';
+import { hasHomeCard } from '../../../navigation/entries/entries';
 import { tabpanel } from '../../../navigation/Main';
 import type { Box } from '../../../ui/boxes';
 import { mask, unmask } from '../../../ui/screen';

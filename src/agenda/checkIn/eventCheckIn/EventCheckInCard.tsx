@@ -85,7 +85,7 @@ function Entrance({ card }: { card: Card }) {
   );
 }
 
-/** Seen where the page can still be opened afterwards. */
+/** After the check-in the navigation may hide this component, but a card that is open already stays. */
 function CheckedIn() {
   return (
     <p class="eventCheckIn__notice" role="status">

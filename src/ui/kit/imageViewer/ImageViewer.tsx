@@ -134,7 +134,7 @@ export function ImageViewer({ imageSrc, alt, previewSrc, errorImage, zoomInLabel
   );
 }
 
-/** A finger stops a picture that is still gliding where it sees it, not where it was going. */
+/** A finger on a picture that still glides stops it where it is drawn at that moment, not where it was going. */
 function catchGliding(view: ImageView, image: HTMLImageElement) {
   const { a, e, f } = new DOMMatrix(getComputedStyle(image).transform);
   view.place.value = { scale: a, x: e, y: f };

@@ -67,7 +67,7 @@ function SheetView({ sheet }: { sheet: Sheet }) {
     const element = dialog.current;
     if (!element || !isOpen) return;
     if (modal) element.showModal();
-    else element.open = true; // Its method would take the focus from somebody who is typing.
+    else element.open = true; // `show()` would take the focus from somebody who is typing.
     return () => element.close();
   }, [isOpen, modal]);
 

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import type { MobileAppComponent, MobileAppConfiguration, UserDetails } from '../core/records';
+import type { MobileAppComponent, MobileAppConfiguration, UserDetails } from '../../core/records';
 import { entriesOf } from './entries';
 import { lockOf } from './locks';
 

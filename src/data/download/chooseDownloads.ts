@@ -1,4 +1,4 @@
-import type { MobileAppComponent, MobileAppConfiguration, MobileAppManifest, UserDetails } from '../core/records';
+import type { MobileAppComponent, MobileAppConfiguration, MobileAppManifest, UserDetails } from '../../core/records';
 
 /** A component's data that the device lacks. */
 export interface Download {

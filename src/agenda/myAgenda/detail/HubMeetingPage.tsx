@@ -1,14 +1,14 @@
-import { getMessage } from '../../core/app';
-import { getMyAgendaDate } from '../../core/EventDates';
-import { getContactDisplayName } from '../../core/Helper';
-import type { MeetingDetails, MyAgenda } from '../../data/records/myAgenda';
-import type { Card } from '../../navigation/cards/Card';
-import { RegistrationCategoryChip } from '../../navigation/kit/profile/RegistrationCategory';
-import { Icon } from '../../ui/Icon';
-import { Page } from '../../ui/Pages';
-import { Fact } from '../item/detailPieces';
-import { Times } from './detail/EntryHeader';
-import './detail/MyAgendaDetail.css';
+import { getMessage } from '../../../core/app';
+import { getMyAgendaDate } from '../../../core/EventDates';
+import { getContactDisplayName } from '../../../core/Helper';
+import type { MeetingDetails, MyAgenda } from '../../../data/records/myAgenda';
+import type { Card } from '../../../navigation/cards/Card';
+import { RegistrationCategoryChip } from '../../../navigation/kit/profile/RegistrationCategory';
+import { Icon } from '../../../ui/Icon';
+import { Page } from '../../../ui/Pages';
+import { Fact } from '../../item/detailPieces';
+import { Times } from './EntryHeader';
+import './MyAgendaDetail.css';
 
 interface Props {
   entry: MyAgenda;

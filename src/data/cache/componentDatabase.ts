@@ -1,5 +1,5 @@
 import { type DBSchema, type IDBPDatabase, openDB } from 'idb';
-import { logFailure } from '../core/log';
+import { logFailure } from '../../core/log';
 
 /** The cache in a browser: its database, and local storage for what the database refuses. */
 

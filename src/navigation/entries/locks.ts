@@ -1,4 +1,4 @@
-import type { MobileAppComponent, UserDetails } from '../core/records';
+import type { MobileAppComponent, UserDetails } from '../../core/records';
 
 export type Lock = 'open' | 'locked' | 'hidden';
 

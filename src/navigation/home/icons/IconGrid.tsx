@@ -1,4 +1,4 @@
-import type { HomeEntriesProps } from './HomeEntriesProps';
+import type { HomeEntriesProps } from '../HomeEntriesProps';
 import { HomeIcon } from './HomeIcon';
 import './IconGrid.css';
 

@@ -1,6 +1,6 @@
-import { getMessage } from '../core/app';
-import type { MobileAppComponent, MobileAppConfiguration, MobileAppPreferences } from '../core/records';
-import { escapeHtml } from '../ui/Markup';
+import { getMessage } from '../../core/app';
+import type { MobileAppComponent, MobileAppConfiguration, MobileAppPreferences } from '../../core/records';
+import { escapeHtml } from '../../ui/Markup';
 import { type Lock, lockOf } from './locks';
 
 /** One thing that the navigation offers. Every navigation style draws the same entries. */

@@ -1,5 +1,5 @@
+import { badgeOf } from '../MenuHelper';
 import type { Entry } from './entries';
-import { badgeOf } from './MenuHelper';
 import './EntryMarks.css';
 
 /** How many things are new behind an entry. */

@@ -1,4 +1,4 @@
-import type { MobileAppConfiguration, MobileAppPreferences } from '../core/records';
+import type { MobileAppConfiguration, MobileAppPreferences } from '../../core/records';
 
 /** The organiser's word on whether the app may open. After the closing time it is closed in any case. */
 export function availability(preferences: MobileAppPreferences, now: number): 'open' | 'closed' | 'notYetOpen' {

@@ -1,8 +1,8 @@
-import type { MobileAppConfiguration } from '../../core/records';
-import { Markup } from '../../ui/Markup';
-import type { Entry } from '../entries';
-import { entryLabel } from '../entryLabel';
-import { Glyph, groundOf } from './IconSquare';
+import type { MobileAppConfiguration } from '../../../core/records';
+import { Markup } from '../../../ui/Markup';
+import type { Entry } from '../../entries/entries';
+import { entryLabel } from '../../entries/entryLabel';
+import { Glyph, groundOf } from '../IconSquare';
 import './HomeIcon.css';
 
 interface Props {

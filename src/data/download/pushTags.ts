@@ -1,4 +1,4 @@
-import { getQueryString } from '../core/app';
+import { getQueryString } from '../../core/app';
 
 /** Whom the platform can reach on this device: components by id, the attendee, the event. */
 const KEY = 'nptags';

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { MobileAppConfiguration, MobileAppPreferences } from '../core/records';
+import type { MobileAppConfiguration, MobileAppPreferences } from '../../core/records';
 import { availability, firstView } from './opening';
 
 const NOON = Date.UTC(2026, 5, 1, 12);

@@ -1,9 +1,9 @@
 import { beforeEach, expect, it } from 'vitest';
 import { commands } from 'vitest/browser';
-import { setAppConfiguration } from '../core/app';
-import type { MobileAppConfiguration } from '../core/records';
-import { getComponentData, removeLocalData } from './ComponentDataHelper';
-import { loadConfiguration, readCachedConfiguration, setUserDetails } from './configuration';
+import { setAppConfiguration } from '../../core/app';
+import type { MobileAppConfiguration } from '../../core/records';
+import { getComponentData, removeLocalData } from '../ComponentDataHelper';
+import { loadConfiguration, readCachedConfiguration, setUserDetails } from '../configuration';
 import { checkForDataUpdates } from './download';
 
 /** The test server hands out the project's files, so the event's blobs are files for a while. */

@@ -1,11 +1,11 @@
-import { getMessage } from '../core/app';
-import { getMobileAppPreferences, guid } from '../core/Helper';
-import { logFailure } from '../core/log';
-import * as MessageBox from '../core/MessageBox';
-import type { DeviceFiles } from '../shell/Device';
-import { shell } from '../shell/shell';
-import { mask, unmask } from '../ui/screen';
-import { getLaunchedEventId, isEventId } from './launchedEvent';
+import { getMessage } from '../../core/app';
+import { getMobileAppPreferences, guid } from '../../core/Helper';
+import { logFailure } from '../../core/log';
+import * as MessageBox from '../../core/MessageBox';
+import type { DeviceFiles } from '../../shell/Device';
+import { shell } from '../../shell/shell';
+import { mask, unmask } from '../../ui/screen';
+import { getLaunchedEventId, isEventId } from '../launchedEvent';
 
 /** The lasting files of an installed app, in one folder for each event. */
 

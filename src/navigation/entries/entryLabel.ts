@@ -1,7 +1,7 @@
-import { getMessage } from '../core/app';
-import { plainText } from '../ui/Markup';
+import { getMessage } from '../../core/app';
+import { plainText } from '../../ui/Markup';
+import { badgeOf } from '../MenuHelper';
 import type { Entry } from './entries';
-import { badgeOf } from './MenuHelper';
 
 /** What a screen reader says of an entry: what it opens, what is new there and whether it is locked. */
 export function entryLabel({ component, lock }: Entry) {

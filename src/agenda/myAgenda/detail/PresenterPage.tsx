@@ -1,11 +1,11 @@
-import { getMessage } from '../../core/app';
-import { getMyAgendaDate } from '../../core/EventDates';
-import type { MyAgenda, PresentationDetails } from '../../data/records/myAgenda';
-import type { Card } from '../../navigation/cards/Card';
-import { StarButton } from '../../navigation/favourites/Star';
-import { SessionSpeakerPage } from '../../navigation/kit/SessionSpeakers';
-import { Fact } from '../item/detailPieces';
-import { Handouts } from '../item/Handouts';
+import { getMessage } from '../../../core/app';
+import { getMyAgendaDate } from '../../../core/EventDates';
+import type { MyAgenda, PresentationDetails } from '../../../data/records/myAgenda';
+import type { Card } from '../../../navigation/cards/Card';
+import { StarButton } from '../../../navigation/favourites/Star';
+import { SessionSpeakerPage } from '../../../navigation/kit/SessionSpeakers';
+import { Fact } from '../../item/detailPieces';
+import { Handouts } from '../../item/Handouts';
 
 interface Props {
   entry: MyAgenda;

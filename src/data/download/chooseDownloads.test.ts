@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import type { MobileAppComponent, MobileAppConfiguration, UserDetails } from '../core/records';
+import type { MobileAppComponent, MobileAppConfiguration, UserDetails } from '../../core/records';
 import { chooseDownloads } from './chooseDownloads';
 
 const component: MobileAppComponent = { Id: 'a', Type: 'Agenda', Heading: 'Agenda', ComponentDataField: 'Agendas' };

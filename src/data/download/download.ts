@@ -1,14 +1,14 @@
-import { getAppConfiguration, getMessage, isNative } from '../core/app';
-import { getComponent } from '../core/Helper';
-import { logFailure } from '../core/log';
-import * as MessageBox from '../core/MessageBox';
-import { audienceChanged, componentDataStored } from '../core/moments';
-import type { LoginResponse, MobileAppManifest } from '../core/records';
-import { mask, unmask } from '../ui/screen';
-import { getComponentBlob } from './blobs';
-import { storeComponentData, whileDownloading } from './ComponentDataHelper';
+import { getAppConfiguration, getMessage, isNative } from '../../core/app';
+import { getComponent } from '../../core/Helper';
+import { logFailure } from '../../core/log';
+import * as MessageBox from '../../core/MessageBox';
+import { audienceChanged, componentDataStored } from '../../core/moments';
+import type { LoginResponse, MobileAppManifest } from '../../core/records';
+import { mask, unmask } from '../../ui/screen';
+import { getComponentBlob } from '../blobs';
+import { storeComponentData, whileDownloading } from '../ComponentDataHelper';
+import { loadManifest } from '../configuration';
 import { chooseDownloads, chooseSecureDownloads, type Download, findKey } from './chooseDownloads';
-import { loadManifest } from './configuration';
 import { addPushTag, removePushTag } from './pushTags';
 
 /** Keeps the cache in step with the event's blobs. */
@@ -98,17 +98,20 @@ function once(storageId: string, work: () => Promise<void>) {
 const ATTENDEE_CHECK_MS = 300_000;
 let areAttendeesFollowed = false;
 
-/** Looks for a changed attendee list now and every five minutes, while someone is signed in. */
-export function checkAttendeeData(): void {
+/**
+ * Looks for a changed attendee list now and every five minutes, while someone is signed in. Whoever has just read
+ * the manifest hands it over, which saves the first look a request.
+ */
+export function checkAttendeeData(manifest?: MobileAppManifest): void {
   if (!getAppConfiguration()?.UserDetails) return;
   if (!areAttendeesFollowed) setInterval(processCheckAttendeeData, ATTENDEE_CHECK_MS);
   areAttendeesFollowed = true;
-  processCheckAttendeeData();
+  processCheckAttendeeData(manifest);
 }
 
-async function processCheckAttendeeData() {
+async function processCheckAttendeeData(manifest?: MobileAppManifest) {
   try {
-    const { AttendeesStorageId } = await loadManifest();
+    const { AttendeesStorageId } = manifest ?? (await loadManifest());
     const password = getAppConfiguration()?.UserDetails?.AttendeesDataKey?.Key;
     if (!password || localStorage.getItem('AttendeesStorageId') === AttendeesStorageId) return;
     await once(AttendeesStorageId, async () => {

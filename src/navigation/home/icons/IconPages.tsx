@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
-import { getMessage } from '../../core/app';
-import { Carousel } from '../../ui/kit/Carousel';
-import type { HomeEntriesProps } from './HomeEntriesProps';
+import { getMessage } from '../../../core/app';
+import { Carousel } from '../../../ui/kit/Carousel';
+import type { HomeEntriesProps } from '../HomeEntriesProps';
 import { HomeIcon } from './HomeIcon';
 import { IconGrid } from './IconGrid';
 import { dealOntoPages, iconsPerPage } from './iconsPerPage';
