@@ -4,7 +4,7 @@ import { launch, offerRestart } from './app/launch';
 import { fillMoments } from './app/moments';
 import { followUpdates } from './app/updates';
 import { views } from './app/views';
-import { openLinksBeside } from './core/documents';
+import { openLinksBeside } from './core/device/documents';
 import { chooseShell } from './shell/chooseShell';
 import { Viewport } from './ui/Viewport';
 

@@ -1,7 +1,7 @@
 import { setAppConfiguration } from '../../src/core/app';
 import type { HubEvent } from '../../src/core/hub/hubEvents';
+import * as live from '../../src/core/hub/VirtualAttendeeConnectionHelper';
 import type { LoginResponse, MobileAppConfiguration } from '../../src/core/records';
-import * as live from '../../src/core/VirtualAttendeeConnectionHelper';
 
 /** The app's own live connection on an otherwise foreign page, for the hub's test to drive. */
 

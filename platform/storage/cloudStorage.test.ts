@@ -8,8 +8,8 @@ import { load } from '../../src/data/AppCommunicationsHelper';
 import { Table, type TableAccess } from '../../src/data/cloud/Table';
 import { uploadBlob } from '../../src/data/cloud/uploadBlob';
 import { where } from '../../src/data/cloud/values';
-import { QuenvoCollector } from '../../src/data/QuenvoCollector';
-import { processTrackingPoint } from '../../src/data/TrackingPointsCollector';
+import { QuenvoCollector } from '../../src/data/collectors/QuenvoCollector';
+import { processTrackingPoint } from '../../src/data/collectors/TrackingPointsCollector';
 import { type Platform, startPlatform } from '../startPlatform';
 import { StorageTokens } from './StorageTokens';
 

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useState } from 'preact/hooks';
+import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
 import type { Agenda } from '../data/records/agenda';
 import { pullRefreshUpdateTexts } from '../data/refresh/pullRefresh';
-import { processTrackingPoint } from '../data/TrackingPointsCollector';
 import type { Card } from '../navigation/cards/Card';
 import { List } from '../ui/list/List';
 import { plainText } from '../ui/Markup';

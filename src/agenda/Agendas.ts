@@ -1,11 +1,11 @@
 import { computed, signal } from '@preact/signals';
 import { getMessage } from '../core/app';
 import { loggedIn } from '../core/Helper';
+import { on } from '../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { agendaListed } from '../core/moments';
-import { on } from '../core/VirtualAttendeeConnectionHelper';
-import { updateAgendaDetailsRecord } from '../data/agendaUpdates';
+import { updateAgendaDetailsRecord } from '../data/programme/agendaUpdates';
 import type { Agenda } from '../data/records/agenda';
 import { pullRefresh } from '../data/refresh/pullRefresh';
 import { RecordStore } from '../data/stores/RecordStore';

@@ -1,7 +1,7 @@
-import { getFormattedLocalDateString } from '../core/EventDates';
-import { type DateTime, deviceClock, formatClock, instantOf } from '../core/wallClock';
+import { getFormattedLocalDateString } from '../core/time/EventDates';
+import { type DateTime, deviceClock, formatClock, instantOf } from '../core/time/wallClock';
+import { moveSlots } from '../data/programme/speakerSlots';
 import type { Agenda } from '../data/records/agenda';
-import { moveSlots } from '../data/speakerSlots';
 
 /**
  * The item with its day and times on the device's clock. The records themselves keep the event's times, so

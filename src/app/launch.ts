@@ -1,12 +1,12 @@
 import { getAppConfiguration, getQueryString, isOnline } from '../core/app';
-import { lostConnection, regainedConnection } from '../core/connection';
-import { handleOpenURL } from '../core/deepLinks';
+import { handleOpenURL } from '../core/device/deepLinks';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { startedOnline } from '../core/moments';
+import { lostConnection, regainedConnection } from '../core/offline/connection';
 import { settings } from '../core/settings';
-import * as Theme from '../core/Theme';
-import { provideTemporal } from '../core/temporal';
+import * as Theme from '../core/theme/Theme';
+import { provideTemporal } from '../core/time/temporal';
 import { readCachedConfiguration } from '../data/configuration';
 import { endWithOtherWindows } from '../data/endSession';
 import * as LoginHelper from '../login/LoginHelper';

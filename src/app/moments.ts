@@ -1,4 +1,5 @@
 import { getMobileAppPreferences, getMyContactId } from '../core/Helper';
+import { createConnection, on } from '../core/hub/VirtualAttendeeConnectionHelper';
 import {
   audienceChanged,
   backPressed,
@@ -13,9 +14,8 @@ import {
   signedInWithPassword,
   signInCompleted,
 } from '../core/moments';
-import { createConnection, on } from '../core/VirtualAttendeeConnectionHelper';
-import { updateAgendaDetails } from '../data/agendaUpdates';
-import { processTrackingPoint } from '../data/TrackingPointsCollector';
+import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
+import { updateAgendaDetails } from '../data/programme/agendaUpdates';
 import { deleteDeviceRegistration, registerDevice } from '../login/phone/push';
 import { addTrackingCode } from '../navigation/kit/analytics/AnalyticsHelper';
 import { returnAfterSignIn, tabpanel } from '../navigation/Main';

@@ -1,8 +1,8 @@
 import { getAppConfiguration, getQueryString, isNative } from './app';
 import { logFailure } from './log';
 import type { MobileAppConfiguration } from './records';
-import { timeZones } from './timeZones';
-import { DAY_MS } from './wallClock';
+import { timeZones } from './time/timeZones';
+import { DAY_MS } from './time/wallClock';
 
 /** Small questions that every feature asks: who is signed in, what the event says, how a name is written. */
 

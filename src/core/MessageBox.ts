@@ -1,7 +1,7 @@
 import { type Box, showBox } from '../ui/boxes';
 import { activeComponentId, getAppConfiguration, getMessage } from './app';
-import * as IconHelper from './IconHelper';
 import type { MobileAppComponent } from './records';
+import * as IconHelper from './theme/IconHelper';
 
 /**
  * The app's three message boxes, with the icon of the feature in use. Texts are organiser's markup;

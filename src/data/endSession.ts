@@ -1,5 +1,5 @@
 import { getAppConfiguration } from '../core/app';
-import { startAnew } from '../core/deepLinks';
+import { startAnew } from '../core/device/deepLinks';
 import { sessionEnding } from '../core/moments';
 import { removeLocalData } from './ComponentDataHelper';
 import { RestFailure } from './rest';

@@ -2,7 +2,7 @@ import '../../resources/styles.css';
 import { render } from 'preact';
 import { getQueryString, setAppConfiguration } from '../core/app';
 import type { MobileAppConfiguration } from '../core/records';
-import * as Theme from '../core/Theme';
+import * as Theme from '../core/theme/Theme';
 import { getBlob, getManifestBlob } from '../data/blobs';
 import { Boxes } from '../ui/boxes';
 import { KitPage } from './KitPage';

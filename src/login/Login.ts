@@ -4,7 +4,7 @@ import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { signedIn, signedInWithPassword, signInCompleted } from '../core/moments';
 import type { LoginResponse } from '../core/records';
-import { instantOf } from '../core/wallClock';
+import { instantOf } from '../core/time/wallClock';
 import { setUserDetails } from '../data/configuration';
 import { addSecureComponentData } from '../data/download/download';
 import { endSession } from '../data/endSession';

@@ -1,7 +1,6 @@
 import { getMessage, getQueryString, isNative, isOnline } from '../core/app';
-import { startAnew } from '../core/deepLinks';
+import { startAnew } from '../core/device/deepLinks';
 import { getUserDetails, loggedIn, removeParameterFromUrl } from '../core/Helper';
-import * as IconHelper from '../core/IconHelper';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { eventOpened, signedIn } from '../core/moments';
@@ -13,7 +12,8 @@ import type {
   MobileAppPreferences,
 } from '../core/records';
 import { settings } from '../core/settings';
-import { overrideCss } from '../core/Theme';
+import * as IconHelper from '../core/theme/IconHelper';
+import { overrideCss } from '../core/theme/Theme';
 import { askForManifest } from '../data/blobs';
 import { removeLocalData } from '../data/ComponentDataHelper';
 import { loadConfiguration, loadManifest, setUserDetails } from '../data/configuration';

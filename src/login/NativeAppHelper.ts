@@ -1,5 +1,5 @@
 import { getQueryString } from '../core/app';
-import { startAnew } from '../core/deepLinks';
+import { startAnew } from '../core/device/deepLinks';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { settings } from '../core/settings';

@@ -1,7 +1,7 @@
 import { batch, computed, effect, signal } from '@preact/signals';
 import { activeComponentId, getAppConfiguration, isOnline, returnToIndex } from '../core/app';
 import type { MobileAppComponent } from '../core/records';
-import { processTrackingPoint } from '../data/TrackingPointsCollector';
+import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
 import { onSignOffCommand } from '../login/Login';
 import { checkIfRequiresLogin } from '../login/LoginHelper';
 import { blockTaps } from '../ui/screen';

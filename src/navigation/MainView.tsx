@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../core/app';
 import { getMobileAppPreferences, setDocumentProperties } from '../core/Helper';
-import { OfflineBar } from '../core/OfflineBar';
+import { OfflineBar } from '../core/offline/OfflineBar';
 import { Icon } from '../ui/Icon';
 import { plainText } from '../ui/Markup';
 import { Pages } from '../ui/Pages';

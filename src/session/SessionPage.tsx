@@ -1,6 +1,6 @@
 import { getMessage } from '../core/app';
-import { getAgendaDate, getAgendaEndTime, getAgendaStartTime } from '../core/EventDates';
-import { useLiveItem } from '../data/agendaUpdates';
+import { getAgendaDate, getAgendaEndTime, getAgendaStartTime } from '../core/time/EventDates';
+import { useLiveItem } from '../data/programme/agendaUpdates';
 import type { Agenda } from '../data/records/agenda';
 import type { Card } from '../navigation/cards/Card';
 import { comingSoonText } from '../navigation/cards/UpcomingPage';

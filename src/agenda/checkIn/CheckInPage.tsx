@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
-import { scanCode } from '../../core/capture';
+import { scanCode } from '../../core/device/capture';
 import { getMyDisplayName, getUserDetails } from '../../core/Helper';
 import type { Card } from '../../navigation/cards/Card';
 import { getCheckInToolHeading } from '../../navigation/checkIn/CheckInHelper';

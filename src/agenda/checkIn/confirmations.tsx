@@ -1,6 +1,6 @@
 import { getMyContactId, getUserDetails } from '../../core/Helper';
 import type { HubMessage } from '../../core/hub/hubEvents';
-import * as VirtualAttendeeConnectionHelper from '../../core/VirtualAttendeeConnectionHelper';
+import * as VirtualAttendeeConnectionHelper from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { syncContactAgendaItemAccess, updateAccessDetails } from '../../navigation/checkIn/AgendaAccess';
 import { isCheckInAction } from '../../navigation/checkIn/AgendaCheckInCode';
 import { showNotice } from '../../navigation/kit/ToastHelper';

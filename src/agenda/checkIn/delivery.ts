@@ -1,8 +1,8 @@
 import { isOnline } from '../../core/app';
 import { getEventId, getMyContactId, getUserDetails, guid } from '../../core/Helper';
 import { logFailure } from '../../core/log';
-import * as TimeProvider from '../../core/TimeProvider';
-import { formatClock } from '../../core/wallClock';
+import * as TimeProvider from '../../core/time/TimeProvider';
+import { formatClock } from '../../core/time/wallClock';
 import { putMessage } from '../../data/cloud/putMessage';
 import type { OfflineCheckInCheckOut } from '../../data/records/agenda';
 import { KeptRecords } from '../../data/stores/KeptRecords';

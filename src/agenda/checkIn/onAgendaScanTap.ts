@@ -1,4 +1,4 @@
-import { scanCode } from '../../core/capture';
+import { scanCode } from '../../core/device/capture';
 import { isSameId } from '../../navigation/checkIn/AgendaAccess';
 import { isCheckInAction } from '../../navigation/checkIn/AgendaCheckInCode';
 import { type CheckInItem, type CheckInMethod, hasMethod } from '../../navigation/checkIn/CheckInItem';

@@ -2,7 +2,7 @@ import { render } from 'preact';
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { activeComponentId, setAppConfiguration } from '../../core/app';
 import type { AgendaItemAccess } from '../../core/records';
-import { provideTemporal } from '../../core/temporal';
+import { provideTemporal } from '../../core/time/temporal';
 import { syncContactAgendaItemAccess } from '../../navigation/checkIn/AgendaAccess';
 import { getCheckinTool } from '../../navigation/checkIn/CheckInHelper';
 import type { CheckInItem, CheckInMethod } from '../../navigation/checkIn/CheckInItem';

@@ -1,6 +1,6 @@
 import { getMessage } from '../../core/app';
-import * as IconHelper from '../../core/IconHelper';
 import type { MobileAppComponent } from '../../core/records';
+import * as IconHelper from '../../core/theme/IconHelper';
 import { type Box, showBox } from '../../ui/boxes';
 import { fields } from './AgendaFilterHelper';
 import { type FilterOptions, keepOffered } from './filterOptions';

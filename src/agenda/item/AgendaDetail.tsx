@@ -1,6 +1,6 @@
 import { getMessage } from '../../core/app';
-import { getContactTimeZone } from '../../core/DateHelper';
-import { useLiveItem } from '../../data/agendaUpdates';
+import { getContactTimeZone } from '../../core/time/DateHelper';
+import { useLiveItem } from '../../data/programme/agendaUpdates';
 import type { Agenda } from '../../data/records/agenda';
 import type { Card } from '../../navigation/cards/Card';
 import { getCheckinTool } from '../../navigation/checkIn/CheckInHelper';

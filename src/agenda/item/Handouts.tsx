@@ -1,6 +1,6 @@
 import { getMessage } from '../../core/app';
+import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollector';
 import type { Agenda, AttachedDocument } from '../../data/records/agenda';
-import { processTrackingPoint } from '../../data/TrackingPointsCollector';
 import type { Card } from '../../navigation/cards/Card';
 import { showAttachedDocument } from '../../navigation/kit/AttachedDocumentHelper';
 import { Icon } from '../../ui/Icon';

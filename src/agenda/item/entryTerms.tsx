@@ -1,9 +1,9 @@
 import { getMessage } from '../../core/app';
-import { getAgendaEndTime, getAgendaStartTime } from '../../core/EventDates';
 import { loggedIn } from '../../core/Helper';
-import * as IconHelper from '../../core/IconHelper';
 import { logFailure } from '../../core/log';
 import type { MobileAppComponent } from '../../core/records';
+import * as IconHelper from '../../core/theme/IconHelper';
+import { getAgendaEndTime, getAgendaStartTime } from '../../core/time/EventDates';
 import type { Agenda } from '../../data/records/agenda';
 import { post } from '../../data/rest';
 import { showBox } from '../../ui/boxes';

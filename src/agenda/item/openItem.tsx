@@ -1,6 +1,6 @@
-import { currentTimeIsAfter } from '../../core/DateHelper';
+import { currentTimeIsAfter } from '../../core/time/DateHelper';
+import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollector';
 import type { Agenda } from '../../data/records/agenda';
-import { processTrackingPoint } from '../../data/TrackingPointsCollector';
 import type { Card } from '../../navigation/cards/Card';
 import { AgendaDetail } from './AgendaDetail';
 import { shouldShowTerms, showTerms } from './entryTerms';

@@ -1,6 +1,6 @@
 import { computed, effect, signal, untracked } from '@preact/signals';
-import { getContactTimeZone } from '../../core/DateHelper';
 import { getMobileAppPreferences } from '../../core/Helper';
+import { getContactTimeZone } from '../../core/time/DateHelper';
 import type { Agenda } from '../../data/records/agenda';
 import { arrange } from '../../data/stores/arrange';
 import type { Collection } from '../../data/stores/Collection';

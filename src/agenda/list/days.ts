@@ -1,6 +1,6 @@
-import { getFormattedDateString } from '../../core/EventDates';
 import { getCurrentEventTime } from '../../core/Helper';
-import { deviceClock, formatClock } from '../../core/wallClock';
+import { getFormattedDateString } from '../../core/time/EventDates';
+import { deviceClock, formatClock } from '../../core/time/wallClock';
 import type { Agenda } from '../../data/records/agenda';
 
 /** A day as "YYYY-MM-DD"; the empty text stands for all days. */

@@ -1,4 +1,4 @@
-import { getFormattedTime } from '../../core/EventDates';
+import { getFormattedTime } from '../../core/time/EventDates';
 import type { Agenda } from '../../data/records/agenda';
 
 /** A heading only has times where the organiser asks for them. */

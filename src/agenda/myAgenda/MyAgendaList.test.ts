@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
-import { provideTemporal } from '../../core/temporal';
+import { provideTemporal } from '../../core/time/temporal';
 import type { Agenda } from '../../data/records/agenda';
 import type { MyAgenda } from '../../data/records/myAgenda';
 import { Collection } from '../../data/stores/Collection';

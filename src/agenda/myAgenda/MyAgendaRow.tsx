@@ -1,11 +1,11 @@
 import type { ComponentChildren } from 'preact';
 import { getMessage } from '../../core/app';
-import { getFormattedTime, getMyAgendaEndTime, getMyAgendaStartTime } from '../../core/EventDates';
 import { getContactDisplayName } from '../../core/Helper';
 import type { MobileAppComponent } from '../../core/records';
 import { shorten } from '../../core/shorten';
+import { getFormattedTime, getMyAgendaEndTime, getMyAgendaStartTime } from '../../core/time/EventDates';
+import { sessionNotes } from '../../data/programme/sessionNotes';
 import type { MyAgenda, PresentationDetails } from '../../data/records/myAgenda';
-import { sessionNotes } from '../../data/sessionNotes';
 import { Star } from '../../navigation/favourites/Star';
 import { KeywordChips, TrackChips } from '../../navigation/kit/TrackChips';
 import { Icon } from '../../ui/Icon';

@@ -1,10 +1,10 @@
 import { effect, signal, untracked } from '@preact/signals';
 import { isOnline } from '../../core/app';
 import type { HubMessage } from '../../core/hub/hubEvents';
+import { on } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import { agendaListed } from '../../core/moments';
-import { on } from '../../core/VirtualAttendeeConnectionHelper';
-import { updateAgendaDetailsRecord } from '../../data/agendaUpdates';
+import { updateAgendaDetailsRecord } from '../../data/programme/agendaUpdates';
 import type { MyAgenda } from '../../data/records/myAgenda';
 import { pullRefresh } from '../../data/refresh/pullRefresh';
 import { RecordStore } from '../../data/stores/RecordStore';

@@ -1,5 +1,5 @@
-import { getContactTimeZone } from '../../core/DateHelper';
-import { getFormattedLocalDateString, TYPES_IN_PLACE_TIME } from '../../core/EventDates';
+import { getContactTimeZone } from '../../core/time/DateHelper';
+import { getFormattedLocalDateString, TYPES_IN_PLACE_TIME } from '../../core/time/EventDates';
 import type { MyAgenda } from '../../data/records/myAgenda';
 import { inDeviceTime } from '../deviceTime';
 import { dayOf } from '../list/days';

@@ -1,5 +1,5 @@
 import { getMessage, isNative, isOnline } from '../../core/app';
-import { openWindow } from '../../core/documents';
+import { openWindow } from '../../core/device/documents';
 import * as MessageBox from '../../core/MessageBox';
 import { settings } from '../../core/settings';
 import type { Contact } from '../../data/records/content';

@@ -1,5 +1,5 @@
 import { useState } from 'preact/hooks';
-import { readAddress, viewerAddress } from '../../core/documents';
+import { readAddress, viewerAddress } from '../../core/device/documents';
 import type { Contact } from '../../data/records/content';
 import type { Card } from '../../navigation/cards/Card';
 import { ImagePage } from '../../navigation/kit/ImagePage';

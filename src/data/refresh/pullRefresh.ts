@@ -1,9 +1,9 @@
 import { getMessage } from '../../core/app';
-import { getFancyFormattedDateString } from '../../core/EventDates';
 import { getComponent } from '../../core/Helper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import type { MobileAppManifest } from '../../core/records';
+import { getFancyFormattedDateString } from '../../core/time/EventDates';
 import type { PullTexts } from '../../ui/list/PullToRefresh';
 import { mask, unmask } from '../../ui/screen';
 import { loadManifest } from '../configuration';

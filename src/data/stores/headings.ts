@@ -1,5 +1,5 @@
-import { getContactTimeZone } from '../../core/DateHelper';
-import { getFormattedDateString, getFormattedLocalDateString } from '../../core/EventDates';
+import { getContactTimeZone } from '../../core/time/DateHelper';
+import { getFormattedDateString, getFormattedLocalDateString } from '../../core/time/EventDates';
 import type { DateText, EpochMs } from '../records/record';
 
 interface Dated {

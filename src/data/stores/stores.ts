@@ -1,4 +1,4 @@
-import { getFormattedDateString } from '../../core/EventDates';
+import { getFormattedDateString } from '../../core/time/EventDates';
 import { Agenda } from '../records/agenda';
 import { Contact, DynamicDocument, InAppPurchase, Information } from '../records/content';
 import { Exhibitor, type ExhibitorLivePresentation, Sponsor, Stand } from '../records/exhibitors';

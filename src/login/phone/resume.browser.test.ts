@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { handleOpenURL } from '../../core/deepLinks';
+import { handleOpenURL } from '../../core/device/deepLinks';
 import type { MobileAppManifest } from '../../core/records';
 import { onResume } from './resume';
 

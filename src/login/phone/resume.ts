@@ -1,4 +1,4 @@
-import { launchURL } from '../../core/deepLinks';
+import { launchURL } from '../../core/device/deepLinks';
 import { logFailure } from '../../core/log';
 import { loadManifest } from '../../data/configuration';
 import { mask, unmask } from '../../ui/screen';

@@ -1,4 +1,4 @@
-import { restoreStatusBar } from '../../core/capture';
+import { restoreStatusBar } from '../../core/device/capture';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { backPressed, paused, resumed } from '../../core/moments';

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { getAppConfiguration, isOnline } from '../../core/app';
-import { openWindow } from '../../core/documents';
+import { openWindow } from '../../core/device/documents';
 import type { MobileAppAd } from '../../core/records';
 import { Carousel } from '../../ui/kit/Carousel';
 import './Adverts.css';

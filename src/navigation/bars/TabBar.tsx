@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { getAppConfiguration } from '../../core/app';
-import * as IconHelper from '../../core/IconHelper';
+import * as IconHelper from '../../core/theme/IconHelper';
 import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';
 import { EntryBadge, EntryLock } from '../entries/EntryMarks';

@@ -1,4 +1,4 @@
-import * as IconHelper from '../../core/IconHelper';
+import * as IconHelper from '../../core/theme/IconHelper';
 import { Icon } from '../../ui/Icon';
 import { plainText } from '../../ui/Markup';
 import { Page } from '../../ui/Pages';

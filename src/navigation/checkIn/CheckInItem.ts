@@ -1,6 +1,6 @@
 import { settings } from '../../core/settings';
-import { getServerInstant } from '../../core/TimeProvider';
-import { instantOf } from '../../core/wallClock';
+import { getServerInstant } from '../../core/time/TimeProvider';
+import { instantOf } from '../../core/time/wallClock';
 import type { Agenda } from '../../data/records/agenda';
 import type { Beacon } from '../../shell/Device';
 import { getAccessDataFromStore } from './AgendaAccess';

@@ -1,9 +1,9 @@
 import { batch, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { getMyContactId, getUserDetails, loggedIn } from '../../core/Helper';
+import { joinGroup, on, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
-import { joinGroup, on, send } from '../../core/VirtualAttendeeConnectionHelper';
 import { getTableReference } from '../../data/cloud/getTableReference';
 import { Table } from '../../data/cloud/Table';
 import { where } from '../../data/cloud/values';

@@ -1,5 +1,5 @@
-import { getServerInstant } from '../../core/TimeProvider';
-import { instantOf } from '../../core/wallClock';
+import { getServerInstant } from '../../core/time/TimeProvider';
+import { instantOf } from '../../core/time/wallClock';
 import type { Agenda } from '../../data/records/agenda';
 
 const CHECK_MS = 10_000;

@@ -1,5 +1,5 @@
 import { getMessage } from '../../core/app';
-import { getContactTimeZone, toLocalTime } from '../../core/DateHelper';
+import { getContactTimeZone, toLocalTime } from '../../core/time/DateHelper';
 import type { Agenda } from '../../data/records/agenda';
 import { Icon } from '../../ui/Icon';
 import { showNotice } from '../kit/ToastHelper';

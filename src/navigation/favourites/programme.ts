@@ -1,9 +1,9 @@
 import { computed, signal } from '@preact/signals';
 import { getAppConfiguration } from '../../core/app';
 import type { HubMessage } from '../../core/hub/hubEvents';
-import { on } from '../../core/VirtualAttendeeConnectionHelper';
-import { updateAgendaDetailsRecord } from '../../data/agendaUpdates';
+import { on } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { getComponentData } from '../../data/ComponentDataHelper';
+import { updateAgendaDetailsRecord } from '../../data/programme/agendaUpdates';
 import type { Agenda } from '../../data/records/agenda';
 import { isStarred, keyOf, refreshed, type Starrable } from './FavoriteItemsHelper';
 

@@ -1,6 +1,6 @@
-import { hexToRgb, rbgToRgba } from '../../core/colours';
-import * as IconHelper from '../../core/IconHelper';
 import type { MobileAppConfiguration } from '../../core/records';
+import { hexToRgb, rbgToRgba } from '../../core/theme/colours';
+import * as IconHelper from '../../core/theme/IconHelper';
 import { EntryBadge } from '../entries/EntryMarks';
 import type { Entry, IconColours } from '../entries/entries';
 

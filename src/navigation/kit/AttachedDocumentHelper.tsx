@@ -1,5 +1,5 @@
 import { getMessage, isNative, isOnline } from '../../core/app';
-import { openWindow, readAddress } from '../../core/documents';
+import { openWindow, readAddress } from '../../core/device/documents';
 import * as MessageBox from '../../core/MessageBox';
 import type { AttachedDocument } from '../../data/records/agenda';
 import { Page } from '../../ui/Pages';

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { getMessage } from '../../core/app';
-import { getFormattedTime } from '../../core/EventDates';
 import { getContactDisplayName, getPhotoParams } from '../../core/Helper';
+import { getFormattedTime } from '../../core/time/EventDates';
 import type { SessionSpeaker } from '../../data/records/agenda';
 import type { SocialMediaLink } from '../../data/records/people';
 import { Icon } from '../../ui/Icon';

@@ -1,4 +1,4 @@
-import { openWindow } from '../../core/documents';
+import { openWindow } from '../../core/device/documents';
 import { getWebsiteDisplay } from '../../core/Helper';
 
 /** A website as people write it, often without "http". */

@@ -1,9 +1,9 @@
 import { getAppConfiguration, getMessage } from '../../core/app';
 import { getFormattedContent, loggedIn } from '../../core/Helper';
-import * as IconHelper from '../../core/IconHelper';
 import * as MessageBox from '../../core/MessageBox';
 import { eventCheckInConfirmed, rewardPushed } from '../../core/moments';
 import type { MobileAppComponent } from '../../core/records';
+import * as IconHelper from '../../core/theme/IconHelper';
 import { changeUserDetails } from '../../data/configuration';
 import type { PushNotification } from '../../shell/Device';
 import { showBox } from '../../ui/boxes';

@@ -1,5 +1,5 @@
 import { getMessage } from '../../core/app';
-import { getFancyFormattedDateString } from '../../core/EventDates';
+import { getFancyFormattedDateString } from '../../core/time/EventDates';
 import type { Alert } from '../../data/records/social';
 import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';

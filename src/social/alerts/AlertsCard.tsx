@@ -1,5 +1,5 @@
-import { getFancyFormattedDateString } from '../../core/EventDates';
 import { shorten } from '../../core/shorten';
+import { getFancyFormattedDateString } from '../../core/time/EventDates';
 import type { Alert } from '../../data/records/social';
 import { Alerts } from '../../data/stores/stores';
 import type { Card } from '../../navigation/cards/Card';

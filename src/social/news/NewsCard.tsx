@@ -1,4 +1,4 @@
-import { getFancyFormattedDateString } from '../../core/EventDates';
+import { getFancyFormattedDateString } from '../../core/time/EventDates';
 import type { NewsItem } from '../../data/records/social';
 import { NewsItems } from '../../data/stores/stores';
 import type { Card } from '../../navigation/cards/Card';

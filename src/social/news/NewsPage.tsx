@@ -1,5 +1,5 @@
 import { getMessage } from '../../core/app';
-import { getFancyFormattedDateString } from '../../core/EventDates';
+import { getFancyFormattedDateString } from '../../core/time/EventDates';
 import type { NewsItem } from '../../data/records/social';
 import { Markup } from '../../ui/Markup';
 import { Page } from '../../ui/Pages';

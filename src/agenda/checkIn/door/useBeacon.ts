@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
-import { rangeBeacons } from '../../../core/BeaconHelper';
+import { rangeBeacons } from '../../../core/device/BeaconHelper';
 import type { Card } from '../../../navigation/cards/Card';
 import type { Beacon } from '../../../shell/Device';
 

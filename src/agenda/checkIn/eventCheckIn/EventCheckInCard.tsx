@@ -1,6 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { getMessage, getQueryString, isNative } from '../../../core/app';
-import { scanCode } from '../../../core/capture';
+import { scanCode } from '../../../core/device/capture';
 import { getEventId, getUserDetails } from '../../../core/Helper';
 import * as MessageBox from '../../../core/MessageBox';
 import type { MobileAppComponent } from '../../../core/records';

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { getMyAgendaDate, getMyAgendaEndTime, getMyAgendaStartTime } from '../../../core/EventDates';
+import { getMyAgendaDate, getMyAgendaEndTime, getMyAgendaStartTime } from '../../../core/time/EventDates';
 import type { MyAgenda } from '../../../data/records/myAgenda';
 import { StarButton } from '../../../navigation/favourites/Star';
 import { Fact, TrackAndSponsors } from '../../item/detailPieces';

@@ -1,6 +1,6 @@
 import { getMessage } from '../../../core/app';
-import { getMyAgendaDate } from '../../../core/EventDates';
 import { getContactDisplayName } from '../../../core/Helper';
+import { getMyAgendaDate } from '../../../core/time/EventDates';
 import type { MeetingDetails, MyAgenda } from '../../../data/records/myAgenda';
 import type { Card } from '../../../navigation/cards/Card';
 import { RegistrationCategoryChip } from '../../../navigation/kit/profile/RegistrationCategory';

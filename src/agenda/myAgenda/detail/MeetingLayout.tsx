@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import { currentTimeIsBetween } from '../../../core/DateHelper';
-import { getMyAgendaDate } from '../../../core/EventDates';
 import { getUserDetails } from '../../../core/Helper';
+import { currentTimeIsBetween } from '../../../core/time/DateHelper';
+import { getMyAgendaDate } from '../../../core/time/EventDates';
 import type { MeetingDetails } from '../../../data/records/myAgenda';
 import type { Card } from '../../../navigation/cards/Card';
 import { Fact } from '../../item/detailPieces';

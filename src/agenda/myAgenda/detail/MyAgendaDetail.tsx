@@ -1,6 +1,6 @@
 import type { ComponentType } from 'preact';
 import { getMessage } from '../../../core/app';
-import { getContactTimeZone } from '../../../core/DateHelper';
+import { getContactTimeZone } from '../../../core/time/DateHelper';
 import type { MyAgenda } from '../../../data/records/myAgenda';
 import type { Card } from '../../../navigation/cards/Card';
 import { getCheckinTool } from '../../../navigation/checkIn/CheckInHelper';

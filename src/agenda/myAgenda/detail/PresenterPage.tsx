@@ -1,5 +1,5 @@
 import { getMessage } from '../../../core/app';
-import { getMyAgendaDate } from '../../../core/EventDates';
+import { getMyAgendaDate } from '../../../core/time/EventDates';
 import type { MyAgenda, PresentationDetails } from '../../../data/records/myAgenda';
 import type { Card } from '../../../navigation/cards/Card';
 import { StarButton } from '../../../navigation/favourites/Star';

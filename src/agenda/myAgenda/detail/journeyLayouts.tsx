@@ -1,5 +1,5 @@
 import { getMessage } from '../../../core/app';
-import { getFormattedTime } from '../../../core/EventDates';
+import { getFormattedTime } from '../../../core/time/EventDates';
 import { WebsiteLink } from '../../../navigation/kit/WebsiteLink';
 import { Fact, Text } from '../../item/detailPieces';
 import { Times } from './EntryHeader';

@@ -1,4 +1,4 @@
-import { openWindow } from '../../../core/documents';
+import { openWindow } from '../../../core/device/documents';
 import { getWebsiteDisplay } from '../../../core/Helper';
 import type { SocialMediaLink } from '../../../data/records/people';
 import { Icon } from '../../../ui/Icon';

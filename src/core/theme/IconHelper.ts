@@ -1,5 +1,5 @@
+import type { ComponentIcon, MobileAppPreferences } from '../records';
 import { currentClasses } from './iconNames';
-import type { ComponentIcon, MobileAppPreferences } from './records';
 
 /** The style classes that draw a configured icon. */
 export function getIconCss(icon: ComponentIcon | null | undefined): string | null {

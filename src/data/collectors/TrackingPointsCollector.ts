@@ -1,10 +1,10 @@
-import { getAppConfiguration } from '../core/app';
-import { getEventId, getUserDetails, guid, loggedIn } from '../core/Helper';
-import { logFailure } from '../core/log';
-import { getServerInstant } from '../core/TimeProvider';
-import { shell } from '../shell/shell';
-import { putMessage } from './cloud/putMessage';
-import { send } from './rest';
+import { getAppConfiguration } from '../../core/app';
+import { getEventId, getUserDetails, guid, loggedIn } from '../../core/Helper';
+import { logFailure } from '../../core/log';
+import { getServerInstant } from '../../core/time/TimeProvider';
+import { shell } from '../../shell/shell';
+import { putMessage } from '../cloud/putMessage';
+import { send } from '../rest';
 
 /**
  * Tells the platform what the signed-in attendee does and views. The latest point is sent again every minute,

@@ -1,5 +1,5 @@
-import { Icon } from '../ui/Icon';
-import { getMessage } from './app';
+import { Icon } from '../../ui/Icon';
+import { getMessage } from '../app';
 import { offline } from './connection';
 import './OfflineBar.css';
 

@@ -1,8 +1,8 @@
-import { getAppConfiguration } from '../core/app';
-import { getEventId, getMobileAppPreferences, getUserDetails, QuenvoEnabled } from '../core/Helper';
-import { logFailure } from '../core/log';
-import { getServerInstant } from '../core/TimeProvider';
-import { putMessage } from './cloud/putMessage';
+import { getAppConfiguration } from '../../core/app';
+import { getEventId, getMobileAppPreferences, getUserDetails, QuenvoEnabled } from '../../core/Helper';
+import { logFailure } from '../../core/log';
+import { getServerInstant } from '../../core/time/TimeProvider';
+import { putMessage } from '../cloud/putMessage';
 
 const DELAY_MS = 100;
 const BILLED_MS = 300_000;

@@ -1,5 +1,5 @@
-import type { Agenda } from './records/agenda';
-import type { ClockTime } from './records/record';
+import type { Agenda } from '../records/agenda';
+import type { ClockTime } from '../records/record';
 
 type Time = ClockTime | null | undefined;
 

@@ -1,8 +1,8 @@
 import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
-import { setAppConfiguration } from './app';
+import { setAppConfiguration } from '../app';
+import type { MobileAppConfiguration, MobileAppPreferences, UserDetails } from '../records';
 import * as DateHelper from './DateHelper';
 import * as EventDates from './EventDates';
-import type { MobileAppConfiguration, MobileAppPreferences, UserDetails } from './records';
 import * as TimeProvider from './TimeProvider';
 import { provideTemporal } from './temporal';
 import { timeZones } from './timeZones';

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
+import type { MobileAppConfiguration } from '../records';
 import { hexToRgb, rbgToRgba } from './colours';
-import type { MobileAppConfiguration } from './records';
 
 it.each([
   ['#0033FF', { r: 0, g: 51, b: 255 }],

@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals';
-import { connectionLost, connectionRegained } from './moments';
+import { connectionLost, connectionRegained } from '../moments';
 
 /** True while the attendee is told that there is no network. */
 export const offline = signal(false);

@@ -1,4 +1,4 @@
-import type { MobileAppConfiguration } from './records';
+import type { MobileAppConfiguration } from '../records';
 
 export interface Rgb {
   r: number;

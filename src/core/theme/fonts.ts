@@ -1,7 +1,7 @@
-import { shell } from '../shell/shell';
-import { getQueryString } from './app';
-import { logFailure } from './log';
-import { settings } from './settings';
+import { shell } from '../../shell/shell';
+import { getQueryString } from '../app';
+import { logFailure } from '../log';
+import { settings } from '../settings';
 
 /**
  * The event's web font. Its files are written into its style text, so that a phone which keeps that

@@ -1,9 +1,9 @@
 import { beforeAll, expect, it } from 'vitest';
-import { setAppConfiguration } from '../core/app';
-import type { MobileAppConfiguration } from '../core/records';
-import { provideTemporal } from '../core/temporal';
+import { setAppConfiguration } from '../../core/app';
+import type { MobileAppConfiguration } from '../../core/records';
+import { provideTemporal } from '../../core/time/temporal';
+import type { Agenda } from '../records/agenda';
 import { updateAgendaDetailsRecord } from './agendaUpdates';
-import type { Agenda } from './records/agenda';
 
 beforeAll(async () => {
   await provideTemporal();

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { browserShell } from '../shell/browserShell';
-import type { DeviceFiles } from '../shell/Device';
-import { useShell } from '../shell/shell';
+import { browserShell } from '../../shell/browserShell';
+import type { DeviceFiles } from '../../shell/Device';
+import { useShell } from '../../shell/shell';
+import type { MobileAppConfiguration, MobileAppPreferences } from '../records';
+import { settings } from '../settings';
 import { loadFontStyles, loadFonts } from './fonts';
-import type { MobileAppConfiguration, MobileAppPreferences } from './records';
-import { settings } from './settings';
 import { overrideCss } from './Theme';
 
 const NO_SERVICE = 'http://fonts.demo.localhost:1';

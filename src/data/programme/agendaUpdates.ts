@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'preact/hooks';
-import { getAppConfiguration } from '../core/app';
-import { toLocalMomentDateFormat } from '../core/DateHelper';
-import { getCurrentEventTimeZoneId, getEventOffset } from '../core/Helper';
-import type { HubMessage } from '../core/hub/hubEvents';
-import { logFailure } from '../core/log';
-import { on } from '../core/VirtualAttendeeConnectionHelper';
-import { changeComponentData } from './ComponentDataHelper';
-import type { Agenda } from './records/agenda';
+import { getAppConfiguration } from '../../core/app';
+import { getCurrentEventTimeZoneId, getEventOffset } from '../../core/Helper';
+import type { HubMessage } from '../../core/hub/hubEvents';
+import { on } from '../../core/hub/VirtualAttendeeConnectionHelper';
+import { logFailure } from '../../core/log';
+import { toLocalMomentDateFormat } from '../../core/time/DateHelper';
+import { changeComponentData } from '../ComponentDataHelper';
+import type { Agenda } from '../records/agenda';
 import { moveSlots } from './speakerSlots';
 
 /** What the organiser changes in the programme while people look at it. */

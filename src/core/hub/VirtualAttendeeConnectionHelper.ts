@@ -1,10 +1,10 @@
-import { shell } from '../shell/shell';
-import { getAppConfiguration, getMessage, isOnline } from './app';
-import { getEventId, getUserDetails, logHubError, logHubSuccess } from './Helper';
-import { type HubEvent, type HubMessage, type HubMethods, hubEvents, readHubMessage } from './hub/hubEvents';
-import { logFailure } from './log';
-import * as MessageBox from './MessageBox';
-import { hubConnected } from './moments';
+import { shell } from '../../shell/shell';
+import { getAppConfiguration, getMessage, isOnline } from '../app';
+import { getEventId, getUserDetails, logHubError, logHubSuccess } from '../Helper';
+import { logFailure } from '../log';
+import * as MessageBox from '../MessageBox';
+import { hubConnected } from '../moments';
+import { type HubEvent, type HubMessage, type HubMethods, hubEvents, readHubMessage } from './hubEvents';
 
 /**
  * The signed-in attendee's one live connection to the platform. Features say once what they listen to
@@ -36,7 +36,7 @@ export async function createConnection(): Promise<void> {
 
 async function open(address: string) {
   try {
-    const { hubConnection } = await import('./hub/hubClient');
+    const { hubConnection } = await import('./hubClient');
     connection = hubConnection(address, { useDefaultPath: false });
   } catch (error) {
     logFailure('Loading the hub client', error);

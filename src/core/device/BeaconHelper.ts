@@ -1,7 +1,7 @@
-import type { Beacon } from '../shell/Device';
-import { shell } from '../shell/shell';
-import { loggedIn } from './Helper';
-import { logFailure } from './log';
+import type { Beacon } from '../../shell/Device';
+import { shell } from '../../shell/shell';
+import { loggedIn } from '../Helper';
+import { logFailure } from '../log';
 
 /**
  * Looks for radio beacons nearby. A phone does so for one screen at a time, the latest that asked; other devices

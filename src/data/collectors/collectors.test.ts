@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import type { MobileAppConfiguration } from '../core/records';
+import type { MobileAppConfiguration } from '../../core/records';
 
 const START = Date.parse('2024-05-01T15:00:00Z');
 
@@ -29,7 +29,7 @@ afterEach(() => {
 });
 
 async function signIn(preferences: object = {}) {
-  const { setAppConfiguration } = await import('../core/app');
+  const { setAppConfiguration } = await import('../../core/app');
   setAppConfiguration({
     MobileAppPreferences: { EventId: 'event', EnableQuenvo: true, ...preferences },
     UserDetails: { Id: 'me', KelmoraAppServiceUri: '/where' },

@@ -1,11 +1,11 @@
-import type { DeviceFiles } from '../shell/Device';
-import { shell } from '../shell/shell';
-import { mask, unmask } from '../ui/screen';
-import { getMessage, getQueryString } from './app';
-import { guid } from './Helper';
-import { logFailure } from './log';
-import * as MessageBox from './MessageBox';
-import { settings } from './settings';
+import type { DeviceFiles } from '../../shell/Device';
+import { shell } from '../../shell/shell';
+import { mask, unmask } from '../../ui/screen';
+import { getMessage, getQueryString } from '../app';
+import { guid } from '../Helper';
+import { logFailure } from '../log';
+import * as MessageBox from '../MessageBox';
+import { settings } from '../settings';
 
 /** The one way to open links and documents, whoever wrote their address. */
 

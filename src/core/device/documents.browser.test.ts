@@ -1,8 +1,8 @@
 import { afterEach, describe, expect, it } from 'vitest';
-import { browserShell } from '../shell/browserShell';
-import type { Device, DeviceFiles } from '../shell/Device';
-import { useShell } from '../shell/shell';
-import { masked } from '../ui/screen';
+import { browserShell } from '../../shell/browserShell';
+import type { Device, DeviceFiles } from '../../shell/Device';
+import { useShell } from '../../shell/shell';
+import { masked } from '../../ui/screen';
 import { openWindow } from './documents';
 
 let opened: string[] = [];

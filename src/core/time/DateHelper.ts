@@ -1,4 +1,4 @@
-import * as Helper from './Helper';
+import * as Helper from '../Helper';
 import * as TimeProvider from './TimeProvider';
 import {
   clockAt,

@@ -1,6 +1,6 @@
-import { getMessage } from './app';
+import { getMessage } from '../app';
+import * as Helper from '../Helper';
 import * as DateHelper from './DateHelper';
-import * as Helper from './Helper';
 import {
   DAY_MS,
   type DateTime,

@@ -1,7 +1,7 @@
-import { shell } from '../shell/shell';
-import { getQueryString } from './app';
+import { shell } from '../../shell/shell';
+import { getQueryString } from '../app';
+import type { MobileAppConfiguration, MobileAppPreferences } from '../records';
 import { loadFontStyles } from './fonts';
-import type { MobileAppConfiguration, MobileAppPreferences } from './records';
 import { themeRules } from './themeRules';
 
 /** How long the first screen waits for the font. One that comes later is applied when it arrives. */

@@ -1,4 +1,4 @@
-import type { MobileAppPreferences } from './records';
+import type { MobileAppPreferences } from '../records';
 
 /**
  * What an event's preferences change in the app's look. Screens mark their elements with roles, such

@@ -1,11 +1,11 @@
-import type { PictureSettings } from '../shell/Device';
-import { shell } from '../shell/shell';
-import { escapeHtml } from '../ui/Markup';
-import { blockTaps } from '../ui/screen';
-import { getMessage } from './app';
-import { logFailure } from './log';
-import * as MessageBox from './MessageBox';
-import { settings } from './settings';
+import type { PictureSettings } from '../../shell/Device';
+import { shell } from '../../shell/shell';
+import { escapeHtml } from '../../ui/Markup';
+import { blockTaps } from '../../ui/screen';
+import { getMessage } from '../app';
+import { logFailure } from '../log';
+import * as MessageBox from '../MessageBox';
+import { settings } from '../settings';
 
 /**
  * Scanner and camera, for every feature that reads codes or takes pictures. On a phone they cover the app. Each notes

@@ -1,4 +1,4 @@
-import { getUserDetails } from './Helper';
+import { getUserDetails } from '../Helper';
 import { type DateTime, formatClock, localInstantOf } from './wallClock';
 
 /** The device's clock, set right by what the sign-in measured: windows and countdowns follow the server. */

@@ -1,5 +1,5 @@
-import { decode, getQueryStringFromUrl } from './app';
-import { removeParameterFromUrl } from './Helper';
+import { decode, getQueryStringFromUrl } from '../app';
+import { removeParameterFromUrl } from '../Helper';
 
 /** The link that opened the app last, for as long as the page lives. */
 export let launchURL: string | null = null;
