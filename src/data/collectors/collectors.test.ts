@@ -7,7 +7,7 @@ const START = Date.parse('2024-05-01T15:00:00Z');
 let messages: Record<string, unknown>[];
 let locations: (string | null)[];
 
-vi.mock('./cloud/putMessage', () => ({
+vi.mock('../cloud/putMessage', () => ({
   putMessage: async (_queue: string, _access: object, message: object) => {
     messages.push(JSON.parse(JSON.stringify(message)));
   },
