@@ -18,6 +18,7 @@ export default defineConfig(({ mode }) => ({
       // Without a manifest, a page added to the home screen keeps its address, and with it the event.
       manifest: false,
       workbox: {
+        clientsClaim: true, // also serves the page that brought it
         globIgnores: ['kit.html', 'assets/kit-*'],
         globPatterns: ['**/*.{js,css,html,svg,png,woff2}'],
         navigateFallbackAllowlist: [/^\/(index\.html)?(\?.*)?$/],

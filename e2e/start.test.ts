@@ -91,15 +91,24 @@ describe('the network is gone', () => {
     const venue = await openVenue();
     const page = await venue.arrive();
     await page.locator('#home').waitFor();
-    await page.evaluate(() => navigator.serviceWorker.ready);
+    const banner = page.locator('.pageBannerImage');
+    const isKept = (address: string) => page.evaluate(async (url) => Boolean(await caches.match(url)), address);
+    await expect.poll(async () => isKept((await banner.getAttribute('src')) ?? '')).toBe(true);
+    await expect.poll(() => isKept('/fonts/css?family=Figtree')).toBe(true);
     await page.getByRole('button', entry('Getting Here')).click();
     const hall = page.getByRole('main').getByText('Kornhallen').first();
     await hall.waitFor();
     await venue.platform.close();
 
+    const device = await page.context().newCDPSession(page);
+    await device.send('Network.clearBrowserCache'); // which may be gone any day
+    await device.detach();
     await page.context().setOffline(true);
     await page.reload();
     await page.getByText('Offline').waitFor();
+    expect(await banner.evaluate((image: HTMLImageElement) => image.decode().then(() => image.naturalWidth))).not.toBe(
+      0,
+    );
     await page.getByRole('button', entry('Getting Here')).click();
     await hall.waitFor();
     await page.context().browser()?.close();

@@ -26,7 +26,9 @@ async function readMessages(queue: string, receive: (message: Message) => void) 
   if (!reply.ok) throw new Error(`The storage emulator answered ${reply.status}.`);
   const messages = (await reply.text()).matchAll(/<MessageId>(.*?)<.*?<PopReceipt>(.*?)<.*?<MessageText>(.*?)</gs);
   for (const [, id, receipt = '', text = ''] of messages) {
-    await fetch(`${queue}/${id}?popreceipt=${encodeURIComponent(receipt)}&${accountToken()}`, { method: 'DELETE' });
+    const address = `${queue}/${id}?popreceipt=${encodeURIComponent(receipt)}&${accountToken()}`;
+    const { ok: isTaken } = await fetch(address, { method: 'DELETE' });
+    if (!isTaken) continue; // it comes again
     receive(JSON.parse(Buffer.from(text, 'base64').toString()));
   }
 }

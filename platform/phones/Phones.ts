@@ -10,6 +10,9 @@ interface Phone {
   state: PhoneState | null;
 }
 
+/** As WebSockets number their reasons to end. */
+const UNREADABLE = 1007;
+
 /** The simulated phones, and the push service that reaches them. */
 export class Phones {
   private readonly phones = new Map<string, Phone>();
@@ -49,7 +52,11 @@ export class Phones {
       const phone: Phone = { socket: webSocket, state: null };
       this.phones.set(id, phone);
       webSocket.on('message', (text) => {
-        phone.state = JSON.parse(String(text));
+        try {
+          phone.state = JSON.parse(String(text));
+        } catch {
+          webSocket.close(UNREADABLE, 'Unreadable');
+        }
       });
       webSocket.on('error', (failure) => console.error('A simulated phone failed:', failure.message));
       webSocket.on('close', () => {

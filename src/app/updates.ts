@@ -1,9 +1,10 @@
 import { registerSW } from 'virtual:pwa-register';
 import * as MessageBox from '../core/MessageBox';
+import { keepFirstVisit } from './firstVisit';
 
 /** Keeps the app's files on the device, and asks before a new version takes over. */
 export function followUpdates() {
-  const update = registerSW({ onNeedRefresh: onUpdated });
+  const update = registerSW({ onNeedRefresh: onUpdated, onOfflineReady: keepFirstVisit });
 
   async function onUpdated() {
     const reload = await MessageBox.confirm(

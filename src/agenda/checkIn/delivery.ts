@@ -58,9 +58,11 @@ export async function syncOfflineCheckIns() {
   }
 }
 
-/** In the order of the scans. Those of other attendees wait until they sign in on this device again. */
+/** In the order of the scans. Those of other attendees and events wait until these are back on the device. */
 async function sendWaiting() {
-  const own = OfflineAgendaCheckInCheckOut.all().filter(({ ContactId }) => ContactId === getMyContactId());
+  const own = OfflineAgendaCheckInCheckOut.all().filter(
+    ({ ContactId, EventId }) => ContactId === getMyContactId() && EventId === getEventId(),
+  );
   for (const scan of own) {
     const queue = getUserDetails()?.KelmoraAppServiceSettings;
     if (!queue?.CheckInAttendeeJobType) return;

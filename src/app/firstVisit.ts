@@ -1,0 +1,29 @@
+import { logFailure } from '../core/log';
+
+/**
+ * On the first visit the event's pictures and font load before the service worker is there to keep them. What the page
+ * has loaded by the time it takes over is kept here, so that a first visit is enough to have the event offline.
+ */
+export async function keepFirstVisit() {
+  const worker = navigator.serviceWorker;
+  if (!worker.controller) {
+    await new Promise((resolve) => worker.addEventListener('controllerchange', resolve, { once: true }));
+  }
+  const loaded = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+  await Promise.all(loaded.map(keep));
+}
+
+/** The caches and what belongs in them are those of the service worker (`vite.config.ts`). */
+async function keep({ name: address, initiatorType }: PerformanceResourceTiming) {
+  const { origin, hostname, pathname } = new URL(address);
+  if (origin === location.origin && pathname.startsWith('/assets/')) return; // kept with the app itself
+  const isFont = hostname.startsWith('fonts.') || pathname.startsWith('/fonts/');
+  if (!isFont && initiatorType !== 'img' && initiatorType !== 'css') return;
+  try {
+    const reply = await fetch(address, { mode: isFont ? 'cors' : 'no-cors' });
+    const cache = await caches.open(isFont ? 'event-fonts' : 'event-pictures');
+    if (reply.ok || reply.type === 'opaque') await cache.put(address, reply);
+  } catch (error) {
+    logFailure('Keeping a picture or a font', error);
+  }
+}
