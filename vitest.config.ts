@@ -4,6 +4,9 @@ import { chromium } from './scripts/chromium.mjs';
 
 const jsx = { jsx: { runtime: 'automatic', importSource: 'preact' } } as const;
 
+/** Waiting costs nothing where it isn't needed; a second is too short for a busy machine. */
+const expectations = { poll: { timeout: 20_000 } };
+
 /** Rules run in Node; what needs a page, its storage or its measures runs in a real browser. */
 export default defineConfig({
   test: {
@@ -12,6 +15,7 @@ export default defineConfig({
         oxc: jsx,
         test: {
           name: 'node',
+          expect: expectations,
           sequence: { groupOrder: 0 },
           include: ['{src,platform}/**/*.test.ts'],
           exclude: ['**/*.browser.test.*'],
@@ -22,6 +26,8 @@ export default defineConfig({
         oxc: jsx,
         test: {
           name: 'browser',
+          expect: expectations,
+          testTimeout: 30_000,
           sequence: { groupOrder: 1 },
           include: ['src/**/*.browser.test.{ts,tsx}'],
           browser: {
@@ -36,6 +42,7 @@ export default defineConfig({
       {
         test: {
           name: 'journeys',
+          expect: expectations,
           // Each has a platform and several browsers of its own.
           sequence: { groupOrder: 2 },
           maxWorkers: 3,

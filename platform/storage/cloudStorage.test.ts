@@ -147,7 +147,7 @@ test('carries what an attendee does to the platform, and personal news back', as
   const viewing = new QuenvoCollector({ context: QuenvoCollector.quenvoContexts.meetingHub });
   viewing.startBilling();
   viewing.endBilling();
-  await vi.waitFor(() => expect(platform.activity).toHaveLength(2), 5000);
+  await expect.poll(() => platform.activity).toHaveLength(2);
   expect(platform.activity).toEqual(
     expect.arrayContaining([
       expect.objectContaining({ context: 'Visit Exhibitor', details: '{"topic":"Grün & „Laub“"}', city: 'Copenhagen' }),

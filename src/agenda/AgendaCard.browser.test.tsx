@@ -66,24 +66,24 @@ afterEach(() => {
 it('opens today, at what is on now', async () => {
   await show('Slider', new Date(2030, 4, 14, 10, 30));
   await expect.element(page.getByRole('tab', { selected: true })).toHaveTextContent('Today');
-  await vi.waitFor(() => expect(row('Session 10')?.getBoundingClientRect().top).toBeCloseTo(list()?.top ?? 0, 0));
+  await expect.poll(() => row('Session 10')?.getBoundingClientRect().top).toBeCloseTo(list()?.top ?? 0, 0);
 
   await page.getByRole('tab', { name: 'Tomorrow' }).click();
-  await vi.waitFor(() => expect(names()[0]).toBe('Session 24'));
+  await expect.poll(() => names()[0]).toBe('Session 24');
 });
 
 it('shows all days under their dates where the event wants a field, until one is chosen', async () => {
   await show('', new Date(2030, 0, 1));
-  await vi.waitFor(() => expect(document.querySelector('.listGroupHeader')?.textContent).toBe('Tuesday May 14'));
+  await expect.poll(() => document.querySelector('.listGroupHeader')?.textContent).toBe('Tuesday May 14');
   await page.getByRole('combobox').selectOptions('Wednesday May 15');
-  await vi.waitFor(() => expect(names()[0]).toBe('Session 24'));
+  await expect.poll(() => names()[0]).toBe('Session 24');
   expect(document.querySelector('.listGroupHeader')).toBeNull();
 });
 
 it('says once that a refresh has failed', async () => {
   await show('', new Date(2030, 0, 1), { Id: 'me', SessionId: 's' });
   await page.getByRole('button', { name: 'Refresh' }).click();
-  await vi.waitFor(() => expect(document.querySelectorAll('dialog[open]')).toHaveLength(1));
-  await vi.waitFor(() => expect(masked.value).toBe(false));
+  await expect.poll(() => document.querySelectorAll('dialog[open]')).toHaveLength(1);
+  await expect.poll(() => masked.value).toBe(false);
   expect(document.querySelectorAll('dialog[open]')).toHaveLength(1);
 });

@@ -2,15 +2,19 @@ import { logFailure } from '../core/log';
 
 /**
  * On the first visit the event's pictures and font load before the service worker is there to keep them. What the page
- * has loaded by the time it takes over is kept here, so that a first visit is enough to have the event offline.
+ * began to load before it took over is kept here, so that a first visit is enough to have the event offline.
  */
 export async function keepFirstVisit() {
   const worker = navigator.serviceWorker;
   if (!worker.controller) {
     await new Promise((resolve) => worker.addEventListener('controllerchange', resolve, { once: true }));
   }
-  const loaded = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-  await Promise.all(loaded.map(keep));
+  const takenOver = performance.now();
+  const observer = new PerformanceObserver((loaded) => {
+    const missed = loaded.getEntries().filter(({ startTime }) => startTime <= takenOver);
+    for (const entry of missed as PerformanceResourceTiming[]) void keep(entry);
+  });
+  observer.observe({ type: 'resource', buffered: true });
 }
 
 /** The caches and what belongs in them are those of the service worker (`vite.config.ts`). */

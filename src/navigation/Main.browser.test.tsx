@@ -1,6 +1,6 @@
 import '../../resources/styles.css';
 import { render } from 'preact';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { page } from 'vitest/browser';
 import { returnToIndex, setAppConfiguration } from '../core/app';
 import type { MobileAppComponent, MobileAppConfiguration } from '../core/records';
@@ -73,22 +73,22 @@ describe('a component for signed-in attendees', () => {
   it.each(ways)('asks to sign in first and opens then: %s', async (style, entry) => {
     const event = openEvent(style, [component('open'), secret]);
     tap(entry);
-    await vi.waitFor(() => expect(shownCard()).toBe('loginButton'));
+    await expect.poll(() => shownCard()).toBe('loginButton');
 
     setAppConfiguration({ ...event, UserDetails: { Id: 'me', SessionId: 's', VisibleComponentIds: ['secret'] } });
     await returnAfterSignIn();
-    await vi.waitFor(() => expect(shownCard()).toBe('compx-secret'));
+    await expect.poll(() => shownCard()).toBe('compx-secret');
     expect(document.getElementById('loginForm')).toBeNull();
   });
 
   it('gives way to the first card when it is not for this attendee', async () => {
     const event = openEvent('DesktopIcons', [component('open'), secret]);
     tap('#hc_secret button');
-    await vi.waitFor(() => expect(shownCard()).toBe('loginButton'));
+    await expect.poll(() => shownCard()).toBe('loginButton');
 
     setAppConfiguration({ ...event, UserDetails: { Id: 'me', SessionId: 's', VisibleComponentIds: [] } });
     await returnAfterSignIn();
-    await vi.waitFor(() => expect(shownCard()).toBe('home'));
+    await expect.poll(() => shownCard()).toBe('home');
   });
 });
 
@@ -97,8 +97,8 @@ describe('a navigation that a notification asked for', () => {
     setAutoNavigation('news', 'item');
     openEvent(style, [component('open'), component('news', 'News')]);
     tap('.menuButton');
-    await vi.waitFor(() => expect(shownCard()).toBe('compx-news'));
-    await vi.waitFor(() => expect(document.querySelector('.main--aside')).toBeNull());
+    await expect.poll(() => shownCard()).toBe('compx-news');
+    await expect.poll(() => document.querySelector('.main--aside')).toBeNull();
 
     const asked: (string | undefined)[] = [];
     checkAutoNavigationToItem((itemId) => asked.push(itemId));
@@ -112,23 +112,23 @@ describe('the browser’s Back button', () => {
   it('goes back page by page, home, and no further', async () => {
     openEvent('DesktopIcons', [component('one')]);
     tap('#hc_one button');
-    await vi.waitFor(() => expect(shownCard()).toBe('compx-one'));
+    await expect.poll(() => shownCard()).toBe('compx-one');
     const card = opened.at(-1) as Card;
     const stubborn = card.stack.push(() => <Page title="Session">Text</Page>);
-    await vi.waitFor(() => expect(depth()).toBe(2));
+    await expect.poll(() => depth()).toBe(2);
 
     stubborn.mayLeave = () => false;
     await goBack();
-    await vi.waitFor(() => expect(depth()).toBe(2));
+    await expect.poll(() => depth()).toBe(2);
     expect(card.stack.depth).toBe(2);
 
     stubborn.mayLeave = () => true;
     await goBack();
-    await vi.waitFor(() => expect(card.stack.depth).toBe(1));
+    await expect.poll(() => card.stack.depth).toBe(1);
     expect(shownCard()).toBe('compx-one');
 
     await goBack();
-    await vi.waitFor(() => expect(shownCard()).toBe('home'));
+    await expect.poll(() => shownCard()).toBe('home');
     expect(depth()).toBe(0);
   });
 });

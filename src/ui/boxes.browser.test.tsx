@@ -1,5 +1,5 @@
 import { render } from 'preact';
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Boxes, showBox } from './boxes';
 
@@ -32,8 +32,8 @@ it('takes one Enter key for one thing, and gives the focus back', async () => {
 
   const ok = page.getByRole('button', { name: 'OK' });
   await expect.element(ok).toHaveFocus();
-  await vi.waitFor(() => expect(document.querySelectorAll('dialog')).toHaveLength(1));
+  await expect.poll(() => document.querySelectorAll('dialog')).toHaveLength(1);
   await userEvent.keyboard('{Enter}');
-  await vi.waitFor(() => expect(document.querySelector('dialog')).toBeNull());
+  await expect.poll(() => document.querySelector('dialog')).toBeNull();
   expect(document.activeElement).toBe(opener);
 });

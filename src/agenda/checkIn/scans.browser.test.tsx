@@ -1,5 +1,5 @@
 import { render } from 'preact';
-import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { activeComponentId, setAppConfiguration } from '../../core/app';
 import type { AgendaItemAccess } from '../../core/records';
 import { provideTemporal } from '../../core/time/temporal';
@@ -50,7 +50,7 @@ const boxes = () => Array.from(document.querySelectorAll('.messageBox__message')
 beforeEach(() => {
   render(<Boxes />, document.body);
   for (const button of document.querySelectorAll<HTMLButtonElement>('.messageBox__button')) button.click();
-  return vi.waitFor(() => expect(boxes()).toEqual([]));
+  return expect.poll(() => boxes()).toEqual([]);
 });
 
 const WAITS_IN = 'Your check-in will be processed when you are online. Roots & pipes';
@@ -74,7 +74,7 @@ it.each<
   know(access);
   const code = `other event_${way.replace('_', '_AgendaItemAttendance')}`;
   expect(await processScan(code, method, { ...session, ...item })).toBe(accepted);
-  await vi.waitFor(() => expect(boxes()).toEqual(text ? [text] : []));
+  await expect.poll(() => boxes()).toEqual(text ? [text] : []);
 });
 
 it.each<[Partial<CheckInItem>, Partial<AgendaItemAccess>, tool: string | undefined]>([

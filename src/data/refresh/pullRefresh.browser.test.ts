@@ -116,7 +116,7 @@ describe('pulling a list', () => {
     const store = new RecordStore({ ...ScanLeads, loaded }, 'a');
     await store.load();
     store.nextPage();
-    await vi.waitFor(() => expect(loaded).toHaveBeenCalledTimes(2));
+    await expect.poll(() => loaded).toHaveBeenCalledTimes(2);
     expect(store.records).toHaveLength(60);
   });
 

@@ -1,6 +1,6 @@
 import '../../../resources/styles.css';
 import { render } from 'preact';
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, expect, it } from 'vitest';
 import { Carousel } from './Carousel';
 
 const PAGES = ['one', 'two', 'three'].map((name) => (
@@ -20,9 +20,13 @@ function shown() {
 
 it('rotates from the last page to the first', async () => {
   render(<Carousel rotateEvery={700}>{PAGES}</Carousel>, document.body);
-  for (const name of ['one', 'two', 'three', 'one', 'two']) {
-    await vi.waitFor(() => expect(shown()).toBe(name), { timeout: 1500, interval: 20 });
-  }
+  const seen: string[] = [];
+  const watch = () => {
+    const name = shown();
+    if (name && name !== seen.at(-1)) seen.push(name);
+    return seen.join(' ');
+  };
+  await expect.poll(watch, { interval: 20 }).toContain('one two three one two');
 });
 
 it('lets only the app turn the pages of a locked one', async () => {
@@ -39,5 +43,5 @@ it('lets only the app turn the pages of a locked one', async () => {
   document.querySelectorAll('button')[1]?.focus(); // would bring its page into view
   expect(document.activeElement).toBe(document.body);
   draw(2);
-  await vi.waitFor(() => expect(shown()).toBe('three'), { timeout: 3000 });
+  await expect.poll(() => shown()).toBe('three');
 });

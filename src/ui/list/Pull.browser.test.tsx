@@ -20,10 +20,10 @@ document.body.append(root);
 
 const PersonRow = ({ item }: { item: { Id: string } }) => <p>{item.Id}</p>;
 const list = () => root.querySelector('.list') as HTMLElement;
-const says = (text: string, timeout = 1000) =>
-  vi.waitFor(() => expect(root.querySelector('[role=status]')?.textContent).toBe(text), { timeout, interval: 10 });
+const says = (text: string) =>
+  expect.poll(() => root.querySelector('[role=status]')?.textContent, { interval: 10 }).toBe(text);
 
-const isBack = () => vi.waitFor(() => expect(root.querySelector('.pull--down')).toBeNull(), { interval: 10 });
+const isBack = () => expect.poll(() => root.querySelector('.pull--down'), { interval: 10 }).toBeNull();
 
 /** A real finger, by way of the browser's own input. */
 async function touch(type: 'touchStart' | 'touchMove' | 'touchEnd', y = 0) {

@@ -1,6 +1,6 @@
 import '../../../../resources/styles.css';
 import { render } from 'preact';
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, expect, it } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { ImageViewer } from './ImageViewer';
 
@@ -26,23 +26,21 @@ function drawn() {
   return [image.left - left, image.top - top, image.width, image.height];
 }
 
-const LOADING = { timeout: 5000 };
-
 afterEach(() => render(null, document.body));
 
 it('shows the whole picture, in a room of any size', async () => {
   show(picture(1000, 500));
-  await vi.waitFor(() => expect(drawn()).toEqual([0, 100, 200, 100]), LOADING);
+  await expect.poll(() => drawn()).toEqual([0, 100, 200, 100]);
   room().style.width = '100px';
-  await vi.waitFor(() => expect(drawn()).toEqual([0, 125, 100, 50]));
+  await expect.poll(() => drawn()).toEqual([0, 125, 100, 50]);
 });
 
 it('zooms in and out with every double tap', async () => {
   show(picture(650, 400));
-  await vi.waitFor(() => expect(drawn()[2]).toBe(200), LOADING);
+  await expect.poll(() => drawn()[2]).toBe(200);
   for (const width of [800, 200, 800]) {
     await userEvent.dblClick(room());
-    await vi.waitFor(() => expect(drawn()[2]).toBeCloseTo(width, 0));
+    await expect.poll(() => drawn()[2]).toBeCloseTo(width, 0);
   }
 });
 
@@ -52,6 +50,6 @@ it.each([
 ])('%s', async (_, errorImage, shown) => {
   show('/missing.png', errorImage);
   expect(isBusy()).toBe(true);
-  await vi.waitFor(() => expect(isBusy()).toBe(false), LOADING);
+  await expect.poll(() => isBusy()).toBe(false);
   expect(document.querySelectorAll('.imageBox__image--shown')).toHaveLength(shown);
 });

@@ -1,6 +1,6 @@
 import '../../../../resources/styles.css';
 import { render } from 'preact';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { Sheet, type SheetSettings } from './Sheet';
 
@@ -46,7 +46,7 @@ it('closes by its button only', async () => {
   expect(notice()).not.toBeNull();
 
   await page.getByRole('button', { name: 'Close' }).click();
-  await vi.waitFor(() => expect(document.querySelector('dialog')).toBeNull());
+  await expect.poll(() => document.querySelector('dialog')).toBeNull();
   expect(document.activeElement).toBe(typing());
 });
 
@@ -60,9 +60,9 @@ it('can be put aside and shown again as it was left', async () => {
   show({ keep: true });
   await answer.fill('Yes');
   sheet.hide();
-  await vi.waitFor(() => expect(notice()).toBeNull());
+  await expect.poll(() => notice()).toBeNull();
   sheet.show();
-  await vi.waitFor(() => expect(notice()).not.toBeNull());
+  await expect.poll(() => notice()).not.toBeNull();
   await expect.element(answer).toHaveValue('Yes');
 });
 

@@ -1,7 +1,7 @@
 import '../../../../resources/styles.css';
 import { signal } from '@preact/signals';
 import { render } from 'preact';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { ScrollableTabPanel } from './ScrollableTabPanel';
 
@@ -33,7 +33,7 @@ function isInSight(name: string) {
 it('keeps the active tab in sight and moves nothing else', async () => {
   for (const name of ['Number 9', 'Number 0', 'Number 11']) {
     active.value = name;
-    await vi.waitFor(() => expect(isInSight(name)).toBe(true), { timeout: 3000 });
+    await expect.poll(() => isInSight(name)).toBe(true);
   }
   expect(document.getElementById('card')?.scrollLeft).toBe(0);
 });
@@ -51,8 +51,8 @@ it('keeps what was typed in a tab', async () => {
   const field = () => document.querySelector<HTMLInputElement>('[aria-label="In Number 0"]');
   const typed = field();
   active.value = 'Number 1';
-  await vi.waitFor(() => expect(typed?.checkVisibility()).toBe(false));
+  await expect.poll(() => typed?.checkVisibility()).toBe(false);
   active.value = 'Number 0';
-  await vi.waitFor(() => expect(typed?.checkVisibility()).toBe(true));
+  await expect.poll(() => typed?.checkVisibility()).toBe(true);
   expect(field()).toBe(typed);
 });
