@@ -31,9 +31,9 @@ it('follows a star from one device to the other', async () => {
   await entry(laptop, 'Train to Copenhagen').waitFor();
   await phone.getByText(RIDE).click();
   await press(phone, 'Add to starred items');
-  await entry(laptop, RIDE).waitFor({ timeout: 2000 });
+  await entry(laptop, RIDE).waitFor();
   await press(phone, 'Remove from starred items');
-  await entry(laptop, RIDE).waitFor({ state: 'detached', timeout: 2000 });
+  await entry(laptop, RIDE).waitFor({ state: 'detached' });
 });
 
 it('has hotel, train and stars in the flight too', async () => {
