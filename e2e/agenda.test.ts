@@ -30,6 +30,18 @@ async function filter(page: Page, fields: Record<string, string>) {
   await page.getByRole('button', { name: 'Apply' }).click();
 }
 
+function itemCalled(name: string) {
+  const item = programmeOf(venue.platform.event).find(({ Name }) => Name.startsWith(name));
+  if (!item) throw new Error(`The demo event has no ${name} any more`);
+  return item;
+}
+
+/** As the organiser does on the platform's page. */
+function change(item: { Id: string }, changes: Record<string, string>) {
+  const body = new URLSearchParams({ item: item.Id, ...changes });
+  return fetch(`${venue.platform.origin}/organiser/changeAgendaItem`, { method: 'POST', body });
+}
+
 const rows = (page: Page) => page.locator('.agendaItemRow').allTextContents();
 
 it('shows at once what the organiser changes, in the attendee’s own time', async () => {
@@ -37,8 +49,7 @@ it('shows at once what the organiser changes, in the attendee’s own time', asy
   await filter(page, { search: 'Kerbstones' });
   await page.getByText('Walk: Nine Thousand Kerbstones').click();
 
-  const item = programmeOf(venue.platform.event).find(({ Name }) => Name.startsWith('Walk: Nine Thousand'));
-  if (!item) throw new Error('The walk has gone from the demo event');
+  const item = itemCalled('Walk: Nine Thousand');
   const timeInTokyo = () =>
     new Intl.DateTimeFormat('en-GB', { timeStyle: 'short', timeZone: 'Asia/Tokyo' })
       .format(item.EventTimeZoneStartDate)
@@ -46,12 +57,9 @@ it('shows at once what the organiser changes, in the attendee’s own time', asy
   const detail = page.locator('.agendaDetail');
   await detail.getByText(`${timeInTokyo()} - `).first().waitFor();
 
-  const change = { item: item.Id, minutes: '600', name: 'Walk: Ten Thousand Kerbstones' };
-  await fetch(`${venue.platform.origin}/organiser/changeAgendaItem`, {
-    method: 'POST',
-    body: new URLSearchParams(change),
-  });
-  await detail.getByRole('heading', { name: change.name }).waitFor();
+  const name = 'Walk: Ten Thousand Kerbstones';
+  await change(item, { minutes: '600', name });
+  await detail.getByRole('heading', { name }).waitFor();
   await detail.getByText(`${timeInTokyo()} - `).first().waitFor();
 
   await page.getByRole('button', { name: 'Back' }).last().click();
@@ -71,7 +79,7 @@ it('keeps its filter and its items for a start without a network', async () => {
   await expect.poll(() => rows(page)).toEqual(found);
 });
 
-it('asks for the terms of a session once', async () => {
+it('asks for the terms of a session once, and opens it as it is by then', async () => {
   const page = await arriveAsIda('Europe/Copenhagen');
   await filter(page, { search: 'Parklet' });
   const heading = page.getByRole('heading', { name: 'Session', level: 1 });
@@ -81,8 +89,12 @@ it('asks for the terms of a session once', async () => {
   await page.getByRole('button', { name: 'Cancel' }).click();
   expect(await heading.count()).toBe(0);
   await tapSession();
+  const name = 'Build a Parklet After Lunch';
+  await change(itemCalled('Build a Parklet'), { name });
+  await page.getByRole('dialog').getByRole('heading', { name }).waitFor();
   await page.getByRole('button', { name: 'I will be careful' }).click();
   await heading.waitFor();
+  await page.getByRole('heading', { name, level: 2 }).waitFor();
   const accepted = { context: 'Accepted Terms & Conditions for Build a Parklet Before Lunch' };
   await expect.poll(() => venue.platform.activity).toContainEqual(expect.objectContaining(accepted));
 

@@ -11,6 +11,8 @@ const PHONE: BrowserContextOptions = {
   reducedMotion: 'reduce',
 };
 
+const VENUE_ZONE = 'Europe/Copenhagen';
+
 /** An event and the people who use its app, each with a device of their own. */
 export interface Venue {
   platform: Platform;
@@ -34,7 +36,7 @@ export async function openVenue({ splash = false } = {}): Promise<Venue> {
   return {
     platform,
     async arrive(address = platform.link, device = PHONE) {
-      const page = await (await browser.newContext(device)).newPage();
+      const page = await (await browser.newContext({ timezoneId: VENUE_ZONE, ...device })).newPage();
       await page.goto(address);
       return page;
     },

@@ -1,4 +1,4 @@
-import type { BrowserContextOptions, Page } from 'playwright';
+import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { programmeOf } from '../platform/programme/programmeOf';
 import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
@@ -11,12 +11,12 @@ beforeAll(async () => {
 });
 afterAll(() => venue.close());
 
-/** High enough for a whole list. */
-const LAPTOP = { viewport: { width: 1440, height: 3000 } };
+/** High enough for whole lists: by day they begin at what is on now. */
+const DEVICE = { viewport: { width: 1440, height: 3000 } };
 
 /** A device on which somebody is signed in and has opened a page from the home screen. */
-async function openDeviceOf(name: 'Ida' | 'Greta', entry: string, device?: BrowserContextOptions) {
-  const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)), device);
+async function openDeviceOf(name: 'Ida' | 'Greta', entry: string) {
+  const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)), DEVICE);
   await press(page, entry);
   return page;
 }
@@ -24,20 +24,17 @@ async function openDeviceOf(name: 'Ida' | 'Greta', entry: string, device?: Brows
 const entry = (page: Page, name: string) => page.locator('.myAgendaList').getByText(name, { exact: true });
 
 it('follows a star from one device to the other', async () => {
-  const [phone, laptop] = await Promise.all([
-    openDeviceOf('Ida', 'Programme'),
-    openDeviceOf('Ida', 'My Agenda', LAPTOP),
-  ]);
-  await entry(laptop, 'Train to Copenhagen').waitFor();
-  await phone.getByText(RIDE).click();
-  await press(phone, 'Add to starred items');
-  await entry(laptop, RIDE).waitFor();
-  await press(phone, 'Remove from starred items');
-  await entry(laptop, RIDE).waitFor({ state: 'detached' });
+  const [one, other] = await Promise.all([openDeviceOf('Ida', 'Programme'), openDeviceOf('Ida', 'My Agenda')]);
+  await entry(other, 'Train to Copenhagen').waitFor();
+  await one.getByText(RIDE).click();
+  await press(one, 'Add to starred items');
+  await entry(other, RIDE).waitFor();
+  await press(one, 'Remove from starred items');
+  await entry(other, RIDE).waitFor({ state: 'detached' });
 });
 
 it('has hotel, train and stars in the flight too', async () => {
-  const page = await openDeviceOf('Ida', 'Programme', LAPTOP);
+  const page = await openDeviceOf('Ida', 'Programme');
   await page.getByText(RIDE).click();
   await press(page, 'Add to starred items');
   await press(page, 'Back');

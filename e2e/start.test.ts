@@ -44,6 +44,7 @@ describe('an attendee opens the event', () => {
     });
     expect(left).not.toContain(IDA.email);
     expect(left).not.toMatch(/"SessionId":"[^"]/);
+    expect(await page.context().cookies()).toEqual([]);
   });
 
   it('opens by its code', async () => {
@@ -99,6 +100,8 @@ describe('the network is gone', () => {
     const hall = page.getByRole('main').getByText('Kornhallen').first();
     await hall.waitFor();
     await venue.platform.close();
+    await page.reload();
+    await page.getByText('You are offline').waitFor();
 
     const device = await page.context().newCDPSession(page);
     await device.send('Network.clearBrowserCache'); // which may be gone any day

@@ -3,6 +3,7 @@ import { FILTER_TAGS } from './companies/records';
 import { idOf } from './ids';
 import { HOST_PAGE_ID } from './pages/dynamicDocuments';
 import { LIBRARY_KEYWORDS, LIBRARY_THEMES } from './pages/library';
+import { STREET_TALK } from './pages/streetTalk';
 import { ALL_CATEGORIES } from './people/categories';
 
 /** Dark signs on pale ground in the same hue: readable as tiles, tabs, rows and menu entries alike. */
@@ -134,6 +135,13 @@ const ENTRIES = {
     settings: { ShowAds: true },
   },
   notices: { type: 'Alerts', heading: 'Notices', icon: 'bell', colour: 'water', data: 'Alerts' },
+  streetTalk: {
+    type: 'Twitter',
+    heading: 'Street Talk',
+    icon: 'hashtag',
+    colour: 'clay',
+    settings: { Settings: STREET_TALK },
+  },
   wall: {
     type: 'SocialWall',
     heading: 'The Wall',

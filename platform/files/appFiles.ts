@@ -81,6 +81,15 @@ async function readAppFile(file: string, path: string): Promise<AppFile> {
   };
 }
 
+/** Takes the place of the built app's worker, which would go on showing the built app. */
+const RETIRING_WORKER = `
+  self.addEventListener('install', () => self.skipWaiting());
+  self.addEventListener('activate', async () => {
+    await self.registration.unregister();
+    for (const page of await self.clients.matchAll()) page.navigate(page.url);
+  });
+`;
+
 /** The app from its sources: a change shows at once. */
 export async function appInDevelopment(server: Server): Promise<AppFiles> {
   const { createServer } = await import('vite');
@@ -90,7 +99,10 @@ export async function appInDevelopment(server: Server): Promise<AppFiles> {
     server: { middlewareMode: true, hmr: { server } },
   });
   return {
-    answer: (_path, request, response) => vite.middlewares(request, response, () => response.writeHead(404).end()),
+    answer(path, request, response) {
+      if (path === 'sw.js') response.writeHead(200, { 'content-type': 'text/javascript' }).end(RETIRING_WORKER);
+      else vite.middlewares(request, response, () => response.writeHead(404).end());
+    },
     close: () => vite.close(),
   };
 }

@@ -1,4 +1,5 @@
 /** @jsxRuntime automatic @jsxImportSource preact */
+import { randomUUID } from 'node:crypto';
 import type { ComponentChild } from 'preact';
 import type { MobileAppComponent } from '../../src/core/records';
 import type { EventContent } from '../EventContent';
@@ -65,10 +66,17 @@ function Records({ title, records, ...form }: RecordsProps) {
       ))}
       <details>
         <summary>Add a record</summary>
-        <JsonForm {...form} value={records.at(-1) ?? {}} position={records.length} />
+        <JsonForm {...form} value={draftAfter(records)} position={records.length} />
       </details>
     </section>
   );
+}
+
+/** The last record to write over, with an id of its own: the app takes two records with one id for the same. */
+function draftAfter(records: unknown[]) {
+  const json = JSON.stringify(records.at(-1) ?? {});
+  const { Id } = JSON.parse(json);
+  return JSON.parse(Id ? json.replaceAll(Id, randomUUID()) : json);
 }
 
 interface JsonFormProps {

@@ -1,6 +1,6 @@
+import type { SignedInAction } from './actions';
 import { listActions } from './lists';
 import { getMyAgendas } from './myAgendas';
-import type { SignedInAction } from './rest';
 import { contactData, userDetails } from './signedInAttendee';
 
 export const componentActions: Record<string, SignedInAction> = {

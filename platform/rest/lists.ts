@@ -1,5 +1,5 @@
 import type { DirectoryEntry, EventContent, Letter } from '../EventContent';
-import type { SignedInAction } from './rest';
+import type { SignedInAction } from './actions';
 
 /** The lists that the app asks the platform for, rather than reading them from the event's files. */
 export const listActions: Record<string, SignedInAction> = {

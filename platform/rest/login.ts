@@ -1,10 +1,10 @@
 import type { LoginResponse } from '../../src/core/records';
 import type { Account } from '../EventContent';
-import { hubCookie } from '../hub/hubCookie';
+import { expiredHubCookie, hubCookie } from '../hub/hubCookie';
 import { accountOfToken } from '../phones/organisationAccounts';
 import type { RunningEvent } from '../RunningEvent';
 import { Refusal } from '../webServer';
-import type { Action, SignedInAction } from './rest';
+import type { Action, SignedInAction } from './actions';
 import { contactData, userDetails } from './signedInAttendee';
 
 export const loginActions: Record<string, Action> = {
@@ -37,8 +37,9 @@ export const loginActions: Record<string, Action> = {
   },
 };
 
-export const logOut: SignedInAction = (event, { sessionId }) => {
+export const logOut: SignedInAction = (event, { sessionId }, _parameters, replyHeaders) => {
   event.sessions.end(sessionId);
+  replyHeaders.set('set-cookie', expiredHubCookie);
   return null;
 };
 

@@ -1,10 +1,12 @@
 import type { AgendaItem } from '../event/programme/agenda';
 import { programmeOf } from '../programme/programmeOf';
-import type { SignedInAction } from './rest';
+import type { SignedInAction } from './actions';
 
 type Entry = Pick<AgendaItem, 'Id' | 'AgendaItemId' | 'AgendaType'> & {
   /** The item of the programme that the entry stands for. */
   AgendaItemDetails?: AgendaItem;
+  /** The talk for whose sake the item is there. In this event talks last as long as their sessions. */
+  PresentationDetails?: object;
 };
 
 /** One page of the attendee's own agenda, with the programme's items as they are now. */
@@ -21,5 +23,9 @@ export const getMyAgendas: SignedInAction = ({ content, publication }, { account
 function current(entry: Entry, programme: AgendaItem[]) {
   if (!entry.AgendaItemDetails) return [entry];
   const item = programme.find(({ AgendaItemId }) => AgendaItemId === entry.AgendaItemId);
-  return item ? [{ ...entry, ...item, Id: entry.Id, AgendaType: entry.AgendaType, AgendaItemDetails: item }] : [];
+  if (!item) return [];
+  const { Id, AgendaType, PresentationDetails: talk } = entry;
+  const { StartTime, EndTime } = item;
+  const PresentationDetails = talk && { ...talk, StartTime, EndTime };
+  return [{ ...entry, ...item, Id, AgendaType, AgendaItemDetails: item, PresentationDetails }];
 }

@@ -28,7 +28,8 @@ export function forward(server: string, path: string, request: IncomingMessage, 
   pipeline(request, passedOn, reportFailure);
 }
 
-/** A page that went away in the middle is nothing to report. */
+const PAGE_LEFT = ['ERR_STREAM_PREMATURE_CLOSE', 'ECONNRESET'];
+
 function reportFailure(failure: NodeJS.ErrnoException | null) {
-  if (failure && failure.code !== 'ERR_STREAM_PREMATURE_CLOSE') console.error(failure.message);
+  if (failure && !PAGE_LEFT.includes(failure.code ?? '')) console.error(failure.message);
 }

@@ -7,7 +7,7 @@ import { List } from '../ui/list/List';
 import { plainText } from '../ui/Markup';
 import { Page } from '../ui/Pages';
 import { AgendaButtons } from './AgendaButtons';
-import { Agendas } from './Agendas';
+import { Agendas, nothingFoundText } from './Agendas';
 import { AgendaRow } from './list/AgendaRow';
 import { DaySelector } from './list/DaySelector';
 import { isOnNow } from './list/onNow';
@@ -47,6 +47,7 @@ export function AgendaCard({ card }: { card: Card }) {
           row={Row}
           rowClass="agenda"
           label={heading}
+          emptyText={agendas.store.records.length > 0 ? nothingFoundText() : null}
           onTap={(item) => agendas.onAgendaTap(item)}
           onRefresh={agendas.fetchLatest}
           pullTexts={pullRefreshUpdateTexts(agendas.store.refreshed.value)}

@@ -16,11 +16,15 @@ import { refreshAllowedToJoinSessionIds } from './AgendaHelper';
 import { offersCodeScan, onAgendaScanTap } from './checkIn/onAgendaScanTap';
 import { applyFilter, clearFilter } from './filter/AgendaFilterHelper';
 import { showFilterPopup } from './filter/FilterPopup';
+import { shouldShowTerms, showTerms } from './item/entryTerms';
 import { openItem } from './item/openItem';
 import { AgendaList } from './list/AgendaList';
 import { ListClock } from './list/ListClock';
 
 const SPIN_MS = 1000;
+
+export const nothingFoundText = () =>
+  getMessage('NoMatchingAgendaItems', 'No matching agenda items found. Please change your filter.');
 
 /** An open agenda card: what its buttons, its list and the organiser do to it. */
 export class Agendas {
@@ -91,7 +95,10 @@ export class Agendas {
   /** Opens an item, by a tap or by its scanned code. */
   async onAgendaTap({ Id }: Agenda) {
     const item = this.store.records.find((record) => record.Id === Id);
-    if (item) await openItem(item, this.card);
+    if (!item) return;
+    if (!shouldShowTerms(item)) openItem(item, this.card);
+    // Found anew: the organiser may have moved it while the attendee was reading.
+    else if (await showTerms(item, this.card.component)) await this.onAgendaTap(item);
   }
 
   dispose() {
@@ -118,7 +125,6 @@ export class Agendas {
     applyFilter();
     this.list.open();
     if (!this.list.isFiltered.peek() || this.list.days.peek().length > 0) return;
-    const text = 'No matching agenda items found. Please change your filter.';
-    MessageBox.alert(getMessage('Sorry'), getMessage('NoMatchingAgendaItems', text));
+    MessageBox.alert(getMessage('Sorry'), nothingFoundText());
   }
 }

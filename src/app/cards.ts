@@ -33,7 +33,7 @@ export const cards: CardTable = {
   AttendeeAppConsent: UpcomingCard,
   InteractiveSite: UpcomingCard,
   SocialWall: UpcomingCard,
-  Twitter: UpcomingCard,
+  Twitter: lazily(async () => (await import('../social/feed/SocialFeedCard')).SocialFeedCard),
   ScanContacts: UpcomingCard,
   EventNotes: UpcomingCard,
   LiveSupport: UpcomingCard,

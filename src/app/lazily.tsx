@@ -4,10 +4,11 @@ import { useEffect } from 'preact/hooks';
 import { getMessage } from '../core/app';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
+import { OpeningPage } from '../ui/Pages';
 
 const RETRY_MS = 5000;
 
-/** A component whose script loads when it is first drawn, or earlier with `preload`. */
+/** A component whose script loads when it is first drawn, or earlier with `preload`. A page has its bar until then. */
 export function lazily<Props extends object>(load: () => Promise<ComponentType<Props>>) {
   const loaded = signal<ComponentType<Props> | null>(null);
   let loading: Promise<void> | undefined;
@@ -39,7 +40,7 @@ export function lazily<Props extends object>(load: () => Promise<ComponentType<P
   function Lazily(props: Props) {
     useEffect(() => show(), []);
     const Component = loaded.value;
-    return Component && <Component {...props} />;
+    return Component ? <Component {...props} /> : <OpeningPage />;
   }
 
   return Object.assign(Lazily, { preload });

@@ -111,14 +111,6 @@ export function removeParameterFromUrl(url: string, parameter: string) {
   return url.replace(pair, (_, before: string, after: string) => (after ? before : ''));
 }
 
-const PHOTO_SIZE = { small: 45, big: 70 };
-
-/** Follows the "?" of a photo's address: the platform sends it no larger than it is shown. */
-export function getPhotoParams(bigAvatar = false) {
-  const size = bigAvatar ? PHOTO_SIZE.big : PHOTO_SIZE.small;
-  return `width=${size}&height=${size}`;
-}
-
 /** A whole number from `min` to `max`, both included. */
 export const getRandomInt = (min: number, max: number) => min + Math.floor(Math.random() * (max - min + 1));
 

@@ -1,3 +1,5 @@
+import type { MobileAppConfiguration } from '../core/records';
+import { Portrait } from '../navigation/kit/Portrait';
 import { RegistrationCategoryChip } from '../navigation/kit/profile/RegistrationCategory';
 import { SocialMedia } from '../navigation/kit/profile/SocialMedia';
 import { WebsiteLink } from '../navigation/kit/WebsiteLink';
@@ -22,9 +24,17 @@ const NETWORKS = [
   { Font: 'fab fa-youtube', Color: '#C4291C', Link: 'https://video.example.org/understory' },
 ];
 
-export function PersonPieces() {
+export function PersonPieces({ configuration }: { configuration: MobileAppConfiguration }) {
+  const photo = new URL('/pictures/people/maren-holt', configuration.WebApiUri).href;
   return (
     <>
+      <Piece name="Portrait" from="navigation/kit/Portrait" purpose="A picture, in the size in which it is shown.">
+        <State name="In a row, on a page, and without a picture">
+          <Portrait class="avatarIcon" photo={photo} size={45} />
+          <Portrait class="avatar" photo={photo} size={100} />
+          <Portrait class="avatarIcon" photo={null} size={45} />
+        </State>
+      </Piece>
       <Piece
         name="RegistrationCategoryChip"
         from="navigation/kit/profile/RegistrationCategory"

@@ -10,7 +10,7 @@ interface Props {
 
 export function Piece({ name, from, purpose, children }: Props) {
   return (
-    <section id={name.split(/\W/)[0]} class="piece">
+    <section id={name.split(' ')[0]} class="piece">
       <header>
         <h2>{name}</h2>
         <code>{from}</code>

@@ -1,11 +1,12 @@
 import type { MobileAppConfiguration } from '../core/records';
+import { Portrait } from '../navigation/kit/Portrait';
 import * as ToastHelper from '../navigation/kit/ToastHelper';
 import { CloseButton } from '../ui/kit/CloseButton';
 import { Sheet } from '../ui/kit/sheets/Sheet';
 import { Piece } from './Piece';
 
 export function SheetPieces({ configuration }: { configuration: MobileAppConfiguration }) {
-  const photo = new URL('/pictures/people/maren-holt?width=45&height=45', configuration.WebApiUri).href;
+  const photo = new URL('/pictures/people/maren-holt', configuration.WebApiUri).href;
   return (
     <>
       <Piece
@@ -57,7 +58,7 @@ export function SheetPieces({ configuration }: { configuration: MobileAppConfigu
 function Contact({ photo }: { photo: string }) {
   return (
     <div class="kitContact">
-      <img class="avatarIcon" src={photo} alt="" />
+      <Portrait class="avatarIcon" photo={photo} size={45} />
       <div>
         <div class="contactName">Maren Holt</div>
         <div class="greyFont">Studio Understory</div>

@@ -1,6 +1,7 @@
 import { render } from 'preact';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { getAppConfiguration, setAppConfiguration } from '../core/app';
+import { offline } from '../core/offline/connection';
 import type { MobileAppManifest, MobileAppPreferences, UserDetails } from '../core/records';
 import { removeLocalData } from '../data/ComponentDataHelper';
 import { loadConfiguration, readCachedConfiguration, setUserDetails } from '../data/configuration';
@@ -97,6 +98,19 @@ it.each<[what: string, start: Start, view: string | null, box: string | null]>([
 
   await expect.poll(() => [activeView.value, boxes().length > before]).toEqual([view, box !== null]);
   if (box) expect(boxes().at(-1)).toContain(box);
+});
+
+it('counts as offline for as long as the platform is gone', async () => {
+  platform = { configuration, ab12: manifest };
+  await checkExistingSession(null);
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  platform = {};
+  await checkExistingSession(getAppConfiguration());
+  expect(offline.value).toBe(true);
+  platform = { ab12: manifest };
+  await vi.advanceTimersByTimeAsync(60_000);
+  vi.useRealTimers();
+  await expect.poll(() => offline.value).toBe(false);
 });
 
 it.each([

@@ -4,6 +4,7 @@ import { getUserDetails, loggedIn, removeParameterFromUrl } from '../core/Helper
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { eventOpened, signedIn } from '../core/moments';
+import { lostConnection, offline, regainedConnection } from '../core/offline/connection';
 import type {
   LoginResponse,
   MobileAppComponent,
@@ -35,6 +36,7 @@ import { checkOrganisation } from './phone/organisationSignIn';
 const SPLASH_MS = 4000;
 /** On crowded Wi-Fi nobody waits longer to hear whether an event that the device holds has changed. */
 const PATIENCE_MS = 8000;
+const RETRY_MS = 30_000;
 
 /** While the start still waits for other things: asks what has changed since the device was last here. */
 export function prepareSessionCheck() {
@@ -67,6 +69,7 @@ async function startOnline(known: MobileAppConfiguration | null) {
     manifest = await loadManifest(known ? PATIENCE_MS : undefined);
   } catch (error) {
     logFailure('Loading the manifest', error);
+    if (known) waitForPlatform();
     return goOnWith(known, getMessage('UnableToConnectToServer', 'Unable to connect to server') + reasonOf(error));
   }
   if (manifest.EventDeleted) return tellDeleted();
@@ -102,6 +105,20 @@ async function goOnWith(known: MobileAppConfiguration | null, failure: string | 
   if (known) return addViewPort(known, false);
   await answered;
   location.reload();
+}
+
+/** The device has a network, but the event can't be reached through it: offline, too, until the platform answers. */
+async function waitForPlatform() {
+  lostConnection();
+  while (offline.peek()) {
+    try {
+      await loadManifest();
+      regainedConnection();
+    } catch (error) {
+      logFailure('Reaching the platform again', error);
+      await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+    }
+  }
 }
 
 async function warnOfOldVersion(needed: string | null) {

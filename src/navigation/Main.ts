@@ -66,6 +66,7 @@ export class Main {
   open(entry: Entry) {
     hideMenu();
     if (entry.component.Type === 'LogOut') {
+      blockTaps();
       this.onLogOff();
       return;
     }
@@ -167,6 +168,7 @@ export class Main {
 }
 
 function recordVisit(card: Card | null) {
+  if (card?.component.Type === 'Twitter') return; // somebody else's page
   processTrackingPoint(`Navigated ${card?.component.Heading ?? 'Home'}`);
   if (card) trackPageView(card.component.Heading);
 }

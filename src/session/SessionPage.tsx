@@ -32,8 +32,9 @@ export const SessionPage = (props: PageProps) => <UpcomingPage title={getMessage
 export const FunctionPage = (props: PageProps) => <UpcomingPage title={getMessage('Details')} {...props} />;
 
 /** Tells what the item is until this version has its screens. */
-function UpcomingPage({ title, item, card }: PageProps & { title: string | null }) {
-  const { Name, Location, ...times } = useLiveItem(item);
+function UpcomingPage({ title, item: opened, card }: PageProps & { title: string | null }) {
+  const item = useLiveItem(opened);
+  const { Name, Location, ...times } = item;
   const checkIn = getCheckinTool(item);
   return (
     <Page title={title ?? ''}>

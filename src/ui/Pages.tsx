@@ -95,3 +95,15 @@ export function Page({ title, buttons, mayLeave, children }: PageProps) {
     </>
   );
 }
+
+/** Stands for a page whose script is on its way, so that a tap is answered at once and can be taken back. */
+export function OpeningPage() {
+  const place = useContext(PlaceContext);
+  return (
+    place && (
+      <Page title="">
+        <div class="page__opening" />
+      </Page>
+    )
+  );
+}

@@ -113,6 +113,7 @@ function BoxView({ box }: { box: Box }) {
       class={`${box.closing.value ? 'messageBox messageBox--closing' : 'messageBox'} ${css}`}
       style={{ maxHeight: maxHeight && `min(${scaled(maxHeight)}, 90%)` }}
       aria-label={name}
+      closedby={escapeButton ? undefined : 'none'}
       onCancel={(event) => {
         event.preventDefault();
         if (escapeButton) box.press(escapeButton);

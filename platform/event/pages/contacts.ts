@@ -22,6 +22,8 @@ const rows = (origin: string): Record<string, string | number>[] => [
     Name: 'Foyer Desk',
     Telephone: '+45 70 00 01 10',
     Details: 'Badges, tickets, lost things, found things. Open from 08:00 to 18:00.',
+    Type: 'Url',
+    Url: 'tel:+4570000110',
   },
   {
     Name: 'Speaker Desk',

@@ -1,13 +1,8 @@
 import { idOf } from '../ids';
 import type { AgendaItem } from '../programme/agenda';
-import { personRecord, socialMediaOf } from './Person';
+import { socialMediaOf } from './Person';
+import { speakerCard } from './speakerCard';
 import { SPEAKERS, type SpeakerName } from './speakers';
-
-/** A speaker as the sessions list them. */
-export function speakerCard(origin: string, name: SpeakerName) {
-  const { biography, ...speaker } = SPEAKERS[name];
-  return { ...personRecord(origin, { name, category: 'Speaker', ...speaker }), Biography: biography };
-}
 
 /** The speakers with what they present, in the order of the programme. */
 export function speakerRecords(origin: string, agenda: AgendaItem[]) {

@@ -1,6 +1,6 @@
 import type { EventCalendar } from '../EventCalendar';
 import { agendaItemIdOf, EVENT_ID, idOf, SESSION_SURVEY_ID } from '../ids';
-import { speakerCard } from '../people/speakerRecords';
+import { speakerCard } from '../people/speakerCard';
 import { DAY_ONE } from './dayOne';
 import { DAY_THREE } from './dayThree';
 import { DAY_TWO } from './dayTwo';

@@ -1,6 +1,7 @@
 import { getMessage } from '../../core/app';
 import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollector';
-import type { Agenda, AttachedDocument } from '../../data/records/agenda';
+import type { Agenda } from '../../data/records/agenda';
+import type { AttachedDocument } from '../../data/records/content';
 import type { Card } from '../../navigation/cards/Card';
 import { showAttachedDocument } from '../../navigation/kit/AttachedDocumentHelper';
 import { Icon } from '../../ui/Icon';

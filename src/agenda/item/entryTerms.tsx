@@ -4,6 +4,7 @@ import { logFailure } from '../../core/log';
 import type { MobileAppComponent } from '../../core/records';
 import * as IconHelper from '../../core/theme/IconHelper';
 import { getAgendaEndTime, getAgendaStartTime } from '../../core/time/EventDates';
+import { useLiveItem } from '../../data/programme/agendaUpdates';
 import type { Agenda } from '../../data/records/agenda';
 import { post } from '../../data/rest';
 import { showBox } from '../../ui/boxes';
@@ -16,8 +17,8 @@ const HEIGHT = 400;
 
 const getAcceptedTermsSessionIds = (): string[] => JSON.parse(localStorage.getItem(ACCEPTED) || '[]');
 
-export function shouldShowTerms({ EnableEntryTerms, Id }: Agenda) {
-  return Boolean(EnableEntryTerms) && !getAcceptedTermsSessionIds().includes(Id);
+export function shouldShowTerms({ AgendaType, EnableEntryTerms, Id }: Agenda) {
+  return AgendaType === 'Session' && Boolean(EnableEntryTerms) && !getAcceptedTermsSessionIds().includes(Id);
 }
 
 /** Answers whether the attendee has accepted. */
@@ -40,7 +41,8 @@ export async function showTerms(item: Agenda, component: MobileAppComponent) {
   return true;
 }
 
-function Terms({ item }: { item: Agenda }) {
+function Terms({ item: opened }: { item: Agenda }) {
+  const item = useLiveItem(opened);
   return (
     <>
       <h3 class="agendaHeading">{item.Name}</h3>

@@ -3,14 +3,12 @@ import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollec
 import type { Agenda } from '../../data/records/agenda';
 import type { Card } from '../../navigation/cards/Card';
 import { AgendaDetail } from './AgendaDetail';
-import { shouldShowTerms, showTerms } from './entryTerms';
 
 /** Each kind of item has a page of its own; headings have none. */
-export async function openItem(item: Agenda, card: Card) {
+export function openItem(item: Agenda, card: Card) {
   const componentId = card.component.Id;
   if (item.AgendaType === 'Heading') return;
   if (item.AgendaType === 'Session') {
-    if (shouldShowTerms(item) && !(await showTerms(item, card.component))) return;
     card.push('agendaSessionContainer', { item, componentId });
     if (currentTimeIsAfter(item.EndDateTimeUtc)) {
       processTrackingPoint('Attend Session (after the session)', item.Id);

@@ -5,8 +5,10 @@ import { provideTemporal } from '../../core/time/temporal';
 import type { Agenda } from '../../data/records/agenda';
 import type { MyAgenda } from '../../data/records/myAgenda';
 import { Collection } from '../../data/stores/Collection';
+import { inAttendeeTime } from './attendeeTime';
 import { MyAgendaList } from './MyAgendaList';
 import { withFavorites } from './withFavorites';
+import { withUpdate } from './withUpdate';
 
 beforeAll(provideTemporal);
 afterEach(() => vi.unstubAllEnvs());
@@ -46,6 +48,12 @@ describe('the days of the list', () => {
     expect(shown(entries)).toBe(days);
   });
 
+  it('give no end to what has none', () => {
+    vi.stubEnv('TZ', 'America/New_York');
+    setAppConfiguration({ MobileAppPreferences: {}, UserDetails: {} } as unknown as MobileAppConfiguration);
+    expect(inAttendeeTime(entry('party', 3, '1900'))).toMatchObject({ StartTime: '1300', EndTime: undefined });
+  });
+
   it('have starred items at their time, though the platform numbers only its own', () => {
     const own = [entry('opening', 2, '0900', { Sort: 1 }), entry('party', 2, '1900', { Sort: 2 })];
     const starred = [entry('run', 2, '0700'), entry('lunch', 2, '1200')];
@@ -70,4 +78,11 @@ describe('starred items in the own agenda', () => {
     expect(entries.map(({ Id }) => Id).join(' ')).toBe(ids);
     expect(withFavorites(entries, favorites, show)).toEqual(entries);
   });
+});
+
+it('moves a marked talk along with its session', () => {
+  const PresentationDetails = { Id: 'paper', StartTime: '0930', EndTime: null };
+  const entry: MyAgenda = { Id: 'entry', AgendaItemId: 'item', StartTime: '0900', PresentationDetails };
+  const message = { ItemId: 'item', StartTime: '1000', StartDateTimeUtc: '2024-05-02T08:00:00Z' };
+  expect(withUpdate(entry, message).PresentationDetails).toEqual({ Id: 'paper', StartTime: '1030', EndTime: null });
 });

@@ -1,10 +1,8 @@
 import { effect, signal, untracked } from '@preact/signals';
 import { isOnline } from '../../core/app';
-import type { HubMessage } from '../../core/hub/hubEvents';
 import { on } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import { agendaListed } from '../../core/moments';
-import { updateAgendaDetailsRecord } from '../../data/programme/agendaUpdates';
 import type { MyAgenda } from '../../data/records/myAgenda';
 import { pullRefresh } from '../../data/refresh/pullRefresh';
 import { RecordStore } from '../../data/stores/RecordStore';
@@ -14,6 +12,7 @@ import { getEnabledFavorites, readProgramme } from '../../navigation/favourites/
 import { ListClock } from '../list/ListClock';
 import { MyAgendaList } from './MyAgendaList';
 import { withFavorites } from './withFavorites';
+import { withUpdate } from './withUpdate';
 
 declare module '../../core/records' {
   interface MobileAppComponent {
@@ -44,7 +43,9 @@ export class MyAgendas {
       effect(() => {
         if (this.isOpen.value && getEnabledFavorites()) untracked(() => this.onFavoritesChanged());
       }),
-      on('sessionsUpdated', (message) => this.followUpdate(message)),
+      on('sessionsUpdated', (message) => {
+        this.store.replace(this.store.records.map((entry) => withUpdate(entry, message)));
+      }),
     ];
   }
 
@@ -113,15 +114,6 @@ export class MyAgendas {
   private async onFavoritesChanged() {
     this.addFavorites();
     await this.store.store();
-  }
-
-  /** The organiser has changed an item of the programme. */
-  private followUpdate(message: HubMessage<'sessionsUpdated'>) {
-    for (const entry of this.store.records) {
-      if (entry.AgendaItemId !== message.ItemId) continue;
-      const item = entry.AgendaItemDetails && updateAgendaDetailsRecord(entry.AgendaItemDetails, message);
-      this.store.update(entry.Id, { ...updateAgendaDetailsRecord(entry, message), AgendaItemDetails: item });
-    }
   }
 
   /** Once after a meeting of the attendee was agreed or called off. */

@@ -16,7 +16,14 @@ export function inAttendeeTime(entry: MyAgenda): MyAgenda {
     EndDateTimeUtc: entry.ScheduledMeetingEndDateTimeUtc || entry.EndDateTimeUtc,
     SessionSpeakers: talk ? [talk] : [],
   });
-  return { ...entry, ...times, PresentationDetails: talk && { ...talk, ...SessionSpeakers?.[0] } };
+  return {
+    ...entry,
+    ...times,
+    // What has no end, or no time at all, keeps to that.
+    StartTime: entry.StartTime && times.StartTime,
+    EndTime: entry.EndTime && times.EndTime,
+    PresentationDetails: talk && { ...talk, ...SessionSpeakers?.[0] },
+  };
 }
 
 function startOf({ ScheduledMeetingStartDateTimeUtc, StartDateTimeUtc, EventTimeZoneStartDate }: MyAgenda) {

@@ -21,7 +21,9 @@ export async function onmyAgendaTap(myAgendas: MyAgendas, id: string, part: stri
     card.stack.push(() => <HubMeetingPage entry={entry} meeting={meeting} card={card} />);
     return;
   }
+  const { top } = card.stack;
   await readProgramme();
+  if (card.stack.top !== top) return; // A second tap came meanwhile.
   const session = entry.AgendaType === 'Session' ? findItem({ AgendaItemId: entry.AgendaItemId }) : undefined;
   if (session && hasSessionPage(session.item)) card.push('agendaSessionContainer', session);
   else card.stack.push(() => <MyAgendaDetail entry={entry} myAgendas={myAgendas} />);

@@ -4,6 +4,7 @@ import { getEventId, getUserDetails, logHubError, logHubSuccess } from '../Helpe
 import { logFailure } from '../log';
 import * as MessageBox from '../MessageBox';
 import { hubConnected } from '../moments';
+import { offline } from '../offline/connection';
 import { type HubEvent, type HubMessage, type HubMethods, hubEvents, readHubMessage } from './hubEvents';
 
 /**
@@ -52,7 +53,7 @@ async function open(address: string) {
     await connection.start();
   } catch {
     // Without a network the attendee sees the offline bar already.
-    if (isOnline()) MessageBox.alert(getMessage('Error'), getMessage('CouldNotConnect'));
+    if (isOnline() && !offline.peek()) MessageBox.alert(getMessage('Error'), getMessage('CouldNotConnect'));
   }
 }
 
@@ -184,6 +185,7 @@ export async function send<Method extends keyof HubMethods>(
 }
 
 async function invoke(hub: SignalR.Hub.Proxy | undefined, method: string, fields: object) {
-  if (!hub) throw new Error('Not connected yet');
+  // While it reconnects, the client takes messages without sending them, and never answers.
+  if (!hub || !isIn('connected')) throw new Error('Not connected');
   await hub.invoke(method, fields);
 }

@@ -1,4 +1,5 @@
 import type { TableAccess } from '../cloud/Table';
+import type { AttachedDocument } from './content';
 import type { Exhibitor } from './exhibitors';
 import {
   anything,
@@ -146,16 +147,6 @@ export type SessionRole = Sent<{
   Role: string;
   SessionId: string;
   SessionSpeakers: SessionSpeaker[];
-}>;
-
-export type AttachedDocument = Sent<{
-  Id: string;
-  /** "Pdf", "UploadedDocument", "Link", "Image" or "PlainText"; anything else opens as a link. */
-  PresentationDocumentFormatType: string;
-  /** The address, or the text itself for "PlainText". */
-  PresentationAttachedDocument: string;
-  PresentationAttachedDocumentName: string;
-  OriginalFileName: string;
 }>;
 
 /** Waits on the device until there is a network. */

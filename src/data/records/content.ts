@@ -8,6 +8,7 @@ import {
   number,
   type RecordOf,
   record,
+  type Sent,
   text,
   type UtcText,
   utcText,
@@ -156,3 +157,14 @@ export interface GalleryAuthor {
 export interface Affiliation {
   Number: number;
 }
+
+/** What a presentation comes with. */
+export type AttachedDocument = Sent<{
+  Id: string;
+  /** "Pdf", "UploadedDocument", "Link", "Image" or "PlainText"; anything else opens as a link. */
+  PresentationDocumentFormatType: string;
+  /** The address, or the text itself for "PlainText". */
+  PresentationAttachedDocument: string;
+  PresentationAttachedDocumentName: string;
+  OriginalFileName: string;
+}>;

@@ -1,4 +1,5 @@
-import type { Agenda, AttachedDocument, Keyword, SessionRole, SessionSpeaker, TrackHeading, TrackId } from './agenda';
+import type { Agenda, Keyword, SessionRole, SessionSpeaker, TrackHeading, TrackId } from './agenda';
+import type { AttachedDocument } from './content';
 import type { RegistrationCategory, SocialMediaLink } from './people';
 import {
   anything,

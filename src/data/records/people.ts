@@ -1,4 +1,4 @@
-import type { AttachedDocument } from './agenda';
+import type { AttachedDocument } from './content';
 import { type ClockTime, type DateText, listOf, type RecordOf, record, type Sent, text, utcText } from './record';
 
 /** A person. Directories, rankings and exhibitors send different members. */

@@ -42,6 +42,7 @@ function PrivateBrowsingPanel() {
       ref={dialog}
       class="privateBrowsing"
       aria-labelledby="privateBrowsingHeading"
+      closedby="none"
       onCancel={(event) => event.preventDefault()}
     >
       <section>

@@ -25,7 +25,7 @@ export function HomeCard({ main }: { main: Main }) {
   return (
     <main class="homeScreenContainer">
       <InfoBanner preferences={preferences} />
-      <Entries entries={entries} configuration={configuration} onOpen={open} />
+      <Entries entries={entries} configuration={configuration} onOpen={open} shown={main.active.value === null} />
     </main>
   );
 }

@@ -13,8 +13,8 @@ const SHAPES: Record<string, string> = {
 };
 
 export function InfoBanner({ preferences }: { preferences: MobileAppPreferences }) {
-  const { HomeScreenInfoStyle = '', TextLineOne, TextLineTwo } = preferences;
-  const shape = HomeScreenInfoStyle.replace(/WithShadow$/, '');
+  const { HomeScreenInfoStyle, TextLineOne, TextLineTwo } = preferences;
+  const shape = HomeScreenInfoStyle?.replace(/WithShadow$/, '') ?? '';
   const css = SHAPES[shape];
   if (!css) return null;
   const shadow = shape !== HomeScreenInfoStyle && 'homeScreenInfoContainer--shadow';

@@ -1,7 +1,7 @@
 import { getMessage, isNative, isOnline } from '../../core/app';
 import { openWindow, readAddress } from '../../core/device/documents';
 import * as MessageBox from '../../core/MessageBox';
-import type { AttachedDocument } from '../../data/records/agenda';
+import type { AttachedDocument } from '../../data/records/content';
 import { Page } from '../../ui/Pages';
 import type { Card } from '../cards/Card';
 import { ImagePage } from './ImagePage';

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { getMessage } from '../../core/app';
-import { getContactDisplayName, getPhotoParams } from '../../core/Helper';
+import { getContactDisplayName } from '../../core/Helper';
 import { getFormattedTime } from '../../core/time/EventDates';
 import type { SessionSpeaker } from '../../data/records/agenda';
 import type { SocialMediaLink } from '../../data/records/people';
@@ -8,6 +8,7 @@ import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';
 import { Page } from '../../ui/Pages';
 import type { Card } from '../cards/Card';
+import { Portrait } from './Portrait';
 import { SocialMedia } from './profile/SocialMedia';
 import './SessionSpeakers.css';
 
@@ -27,11 +28,7 @@ export function SessionSpeakers({ speakers, card }: Props) {
             class="sessionSpeaker"
             onClick={() => card.stack.push(() => <SessionSpeakerPage speaker={speaker} />)}
           >
-            {speaker.Photo ? (
-              <img class="avatarIcon" src={`${speaker.Photo}?${getPhotoParams()}`} alt="" />
-            ) : (
-              <span class="avatarIcon" />
-            )}
+            <Portrait class="avatarIcon" photo={speaker.Photo} size={45} />
             <span class="sessionSpeaker__text">
               <span class="attendeeHeading">{getContactDisplayName(speaker)}</span>
               <span class="greyFont">{[speaker.Position, speaker.Organization].filter(Boolean).join(', ')}</span>
@@ -62,7 +59,7 @@ export function SessionSpeakerPage({ speaker, title = getMessage('Details'), chi
     <Page title={title ?? ''}>
       <article class="sessionSpeakerPage">
         <header>
-          {Photo && <img class="centeredAvatar" src={`${Photo}?width=100&height=100`} alt="" />}
+          {Photo && <Portrait class="centeredAvatar" photo={Photo} size={100} />}
           <h2 class="attendeeHeading">{getContactDisplayName(speaker)}</h2>
           <p>{Position}</p>
           <p>{Organization}</p>

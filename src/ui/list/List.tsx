@@ -47,7 +47,10 @@ export function List<Item extends object>(props: ListProps<Item>) {
     extend: focus.withFocused,
   });
   const drawn = virtualizer.getVirtualItems();
-  const tabStop = drawn.find(({ key }) => key === focus.current) ?? drawn.find(({ index }) => isRow(lines[index]));
+  const firstInSight = virtualizer.range?.startIndex ?? 0;
+  const tabStop =
+    drawn.find(({ key }) => key === focus.current) ??
+    drawn.find(({ index }) => index >= firstInSight && isRow(lines[index]));
   const isNearEnd = (drawn.at(-1)?.index ?? 0) >= lines.length - PAGE_AHEAD;
 
   useEffect(() => {

@@ -3,6 +3,7 @@ import { getContactDisplayName } from '../../../core/Helper';
 import { getMyAgendaDate } from '../../../core/time/EventDates';
 import type { MeetingDetails, MyAgenda } from '../../../data/records/myAgenda';
 import type { Card } from '../../../navigation/cards/Card';
+import { Portrait } from '../../../navigation/kit/Portrait';
 import { RegistrationCategoryChip } from '../../../navigation/kit/profile/RegistrationCategory';
 import { Icon } from '../../../ui/Icon';
 import { Page } from '../../../ui/Pages';
@@ -25,7 +26,7 @@ export function HubMeetingPage({ entry, meeting, card }: Props) {
     <Page title={getMessage('Details') ?? ''}>
       <article class="agendaDetail">
         <button type="button" class="meetingParty" onClick={openContact}>
-          {Photo ? <img class="avatar" src={`${Photo}?width=70&height=70`} alt="" /> : <span class="avatar" />}
+          <Portrait class="avatar" photo={Photo} size={70} />
           <span class="meetingParty__text">
             <span class="attendeeHeading">{getContactDisplayName(meeting)}</span>
             <span>{Position}</span>

@@ -5,9 +5,10 @@ import { currentTimeIsBetween } from '../../../core/time/DateHelper';
 import { getMyAgendaDate } from '../../../core/time/EventDates';
 import type { MeetingDetails } from '../../../data/records/myAgenda';
 import type { Card } from '../../../navigation/cards/Card';
+import { Portrait } from '../../../navigation/kit/Portrait';
 import { Fact } from '../../item/detailPieces';
 import { Times } from './EntryHeader';
-import type { LayoutProps } from './MyAgendaDetail';
+import type { LayoutProps } from './LayoutProps';
 
 declare module '../../../core/records' {
   interface UserDetails {
@@ -23,7 +24,7 @@ export function MeetingLayout({ entry, card }: LayoutProps) {
   return (
     <header class="header">
       <div class="meetingParty">
-        {Photo ? <img class="avatar" src={`${Photo}?width=100&height=100`} alt="" /> : <span class="avatar" />}
+        <Portrait class="avatar" photo={Photo} size={100} />
         <div class="meetingParty__text">
           <h2 class="attendeeHeading">{Name}</h2>
           <p>{Details}</p>

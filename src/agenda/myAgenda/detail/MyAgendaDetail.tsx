@@ -2,7 +2,6 @@ import type { ComponentType } from 'preact';
 import { getMessage } from '../../../core/app';
 import { getContactTimeZone } from '../../../core/time/DateHelper';
 import type { MyAgenda } from '../../../data/records/myAgenda';
-import type { Card } from '../../../navigation/cards/Card';
 import { getCheckinTool } from '../../../navigation/checkIn/CheckInHelper';
 import { SessionSpeakers } from '../../../navigation/kit/SessionSpeakers';
 import { ToolsList } from '../../../navigation/kit/ToolsList';
@@ -10,14 +9,10 @@ import { Page } from '../../../ui/Pages';
 import { inDeviceTime } from '../../deviceTime';
 import type { MyAgendas } from '../MyAgendas';
 import { HotelLayout, TravelLayout } from './journeyLayouts';
+import type { LayoutProps } from './LayoutProps';
 import { MeetingLayout } from './MeetingLayout';
 import { FunctionLayout, PresentationLayout, SessionLayout } from './programmeLayouts';
 import './MyAgendaDetail.css';
-
-export interface LayoutProps {
-  entry: MyAgenda;
-  card: Card;
-}
 
 const LAYOUTS: Record<string, ComponentType<LayoutProps>> = {
   Session: SessionLayout,

@@ -3,7 +3,7 @@ import { getFormattedTime } from '../../../core/time/EventDates';
 import { WebsiteLink } from '../../../navigation/kit/WebsiteLink';
 import { Fact, Text } from '../../item/detailPieces';
 import { Times } from './EntryHeader';
-import type { LayoutProps } from './MyAgendaDetail';
+import type { LayoutProps } from './LayoutProps';
 import { PlainSection } from './PlainSection';
 
 /** A hotel and a journey. Their days and times are those of their place. */

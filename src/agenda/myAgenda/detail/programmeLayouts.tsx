@@ -3,7 +3,7 @@ import { ToolsList } from '../../../navigation/kit/ToolsList';
 import { Fact, Text } from '../../item/detailPieces';
 import { takesNotes } from '../kinds';
 import { EntryHeader } from './EntryHeader';
-import type { LayoutProps } from './MyAgendaDetail';
+import type { LayoutProps } from './LayoutProps';
 import { PlainSection } from './PlainSection';
 
 /** What the attendee's own agenda tells of items that the programme has too. */

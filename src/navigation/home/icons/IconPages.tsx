@@ -7,25 +7,38 @@ import { IconGrid } from './IconGrid';
 import { dealOntoPages, iconsPerPage } from './iconsPerPage';
 import './IconPages.css';
 
+interface Props extends HomeEntriesProps {
+  /** Whether the home screen is the card on screen. */
+  shown: boolean;
+}
+
 /**
  * The icons dealt onto pages to swipe through, as many on each as its height holds. They are laid out
  * once in a plain grid to be measured, and again whenever the room for them changes.
  */
-export function IconPages({ entries, configuration, onOpen }: HomeEntriesProps) {
+export function IconPages({ entries, configuration, onOpen, shown }: Props) {
   const room = useRef<HTMLDivElement>(null);
+  const measuredSize = useRef('');
   const [perPage, setPerPage] = useState<number | null>(null);
   // An icon that was not there at first joins at the next start, so that no icon changes its page.
   const [dealt] = useState(() => new Set(entries.map(({ id }) => id)));
   const icons = entries.filter(({ id }) => dealt.has(id));
 
+  // Cards without adverts leave more room. That is no reason to deal again: the attendee comes back to the same page.
   useLayoutEffect(() => {
-    const observer = new ResizeObserver(() => setPerPage(null));
-    if (room.current) observer.observe(room.current);
+    const element = room.current;
+    if (!element || !shown) return;
+    const observer = new ResizeObserver(() => {
+      if (sizeOf(element) !== measuredSize.current) setPerPage(null);
+    });
+    observer.observe(element);
     return () => observer.disconnect();
-  }, []);
+  }, [shown]);
 
   useLayoutEffect(() => {
-    if (perPage === null && room.current?.clientHeight) setPerPage(measure(room.current));
+    if (perPage !== null || !room.current?.clientHeight) return;
+    measuredSize.current = sizeOf(room.current);
+    setPerPage(measure(room.current));
   }, [perPage]);
 
   return (
@@ -49,6 +62,9 @@ export function IconPages({ entries, configuration, onOpen }: HomeEntriesProps) 
     </div>
   );
 }
+
+/** With the scroll bar, which comes and goes with the plain grid. */
+const sizeOf = ({ offsetWidth, offsetHeight }: HTMLElement) => `${offsetWidth} × ${offsetHeight}`;
 
 const DOTS_HEIGHT = 40;
 
