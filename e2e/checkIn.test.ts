@@ -109,7 +109,7 @@ it('loses no scan, sends none twice and none in another attendee’s name', asyn
     }
   });
   page = await arriveAs(ida, device);
-  await expect.poll(() => page.isClosed(), { timeout: 10_000 }).toBe(true);
+  await expect.poll(() => page.isClosed()).toBe(true);
   await arriveAs(ida, device);
 
   const expected = doors.map(({ AgendaId, Action, time }) => ({
@@ -119,7 +119,7 @@ it('loses no scan, sends none twice and none in another attendee’s name', asyn
     Date: `${new Date(time).toISOString().slice(0, 16)}+00:00`,
   }));
   const ofIda = () => platform.checkIns.passages.filter(({ ContactId }) => ContactId === ida.details.Id);
-  await expect.poll(ofIda, { timeout: 10_000 }).toEqual(expected.map((passage) => expect.objectContaining(passage)));
+  await expect.poll(ofIda).toEqual(expected.map((passage) => expect.objectContaining(passage)));
   expect(sent).toBe(doors.length + 2); // one without an answer, one that never left
 }, 120_000);
 

@@ -78,7 +78,7 @@ it('tells when something starred is about to begin, also when it has been moved'
     });
     return notice.allTextContents();
   };
-  await expect.poll(move, { timeout: 20_000, interval: 1000 }).toEqual([expect.stringContaining(RIDE)]);
+  await expect.poll(move, { interval: 1000 }).toEqual([expect.stringContaining(RIDE)]);
   await press(page, 'Close');
   await notice.waitFor({ state: 'detached' });
 });
