@@ -112,6 +112,13 @@ describe('signing in', () => {
       { DisplayName: 'Ada' },
     ]);
   });
+
+  test('sends a login-only list for the attendee’s eyes only', async () => {
+    const { SessionId, ComponentKeys = [] } = await signedInAttendee();
+    const list = action('Component/GetMyAgendas', '&componentId=agenda&start=0&limit=50');
+    const reply = await (await fetch(list, { headers: { authorization: `Bearer ${SessionId}` } })).json();
+    expect(await decrypted(reply.Data, ComponentKeys[0]?.Key)).toEqual([{ Id: 'session-1' }]);
+  });
 });
 
 /** As the app does it, with the app's settings. */

@@ -40,8 +40,6 @@ async function deviceOf({ email, password }: Account): Promise<Page> {
   return page;
 }
 
-const WITHIN_SECONDS = { timeout: 10_000 };
-
 test('every device finds back to its groups and hears each message once', async () => {
   const [ida, mateo] = platform.event.accounts as [Account, Account];
   const everybody = platform.event.configuration.MobileAppPreferences.EventId;
@@ -69,17 +67,17 @@ test('every device finds back to its groups and hears each message once', async 
   const members = () => [everybody, idasStars].map((groupId) => platform.hub.members(groupId).length);
   const heard = () => Promise.all(devices.map((page) => page.evaluate(() => device.heard)));
 
-  await expect.poll(members, WITHIN_SECONDS).toEqual([3, 2]);
+  await expect.poll(members).toEqual([3, 2]);
   await star('a star');
   platform.hub.dropAll();
   platform.hub.send(everybody, 'sessionsUpdated', { ItemId: 'said while the network was away' });
   const onPhone = ['said while the network was away'];
   const onLaptop = ['a star', ...onPhone];
-  await expect.poll(heard, WITHIN_SECONDS).toEqual([onPhone, onLaptop, onPhone]);
+  await expect.poll(heard).toEqual([onPhone, onLaptop, onPhone]);
 
   await platform.close();
   platform = await startPlatform({ port: Number(new URL(platform.origin).port) });
-  await expect.poll(members, WITHIN_SECONDS).toEqual([3, 2]);
+  await expect.poll(members).toEqual([3, 2]);
   await star('another star');
   platform.hub.send(everybody, 'sessionsUpdated', { ItemId: 'the end' });
   onPhone.push('the end');
@@ -98,5 +96,5 @@ test('a start without a network is made good as soon as there is one', async () 
   }, ownGroup);
 
   await page.context().setOffline(false);
-  await expect.poll(() => platform.hub.members(ownGroup), { timeout: 3000 }).toHaveLength(1);
+  await expect.poll(() => platform.hub.members(ownGroup)).toHaveLength(1);
 }, 30_000);

@@ -15,10 +15,10 @@ export async function answerRest(event: RunningEvent, request: Request, path: st
   const parameters = request.method === 'POST' ? new URLSearchParams(await request.text()) : query;
   const action = `${request.method} ${path}`;
   const replyHeaders = new Headers();
-  const data = OPEN_TO_ALL[action]
+  const answer = OPEN_TO_ALL[action]
     ? OPEN_TO_ALL[action](event, parameters, replyHeaders)
     : signedInActionOf(action)(event, callerOf(event, request), parameters, replyHeaders);
-  return Response.json({ data }, { headers: replyHeaders });
+  return answer instanceof Response ? answer : Response.json({ data: answer }, { headers: replyHeaders });
 }
 
 function signedInActionOf(name: string) {
