@@ -1,5 +1,8 @@
 import { logFailure } from '../core/log';
 
+/** What takes longer to load is not waited for. */
+const PATIENCE_MS = 60_000;
+
 /**
  * On the first visit the event's pictures and font load before the service worker is there to keep them. What the page
  * began to load before it took over is kept here, so that a first visit is enough to have the event offline.
@@ -15,6 +18,7 @@ export async function keepFirstVisit() {
     for (const entry of missed as PerformanceResourceTiming[]) void keep(entry);
   });
   observer.observe({ type: 'resource', buffered: true });
+  setTimeout(() => observer.disconnect(), PATIENCE_MS);
 }
 
 /** The caches and what belongs in them are those of the service worker (`vite.config.ts`). */

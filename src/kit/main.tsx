@@ -1,6 +1,7 @@
 import '../../resources/styles.css';
 import { render } from 'preact';
 import { getQueryString, setAppConfiguration } from '../core/app';
+import { openLinksBeside } from '../core/device/documents';
 import type { MobileAppConfiguration } from '../core/records';
 import * as Theme from '../core/theme/Theme';
 import { getBlob, getManifestBlob } from '../data/blobs';
@@ -25,6 +26,7 @@ async function open() {
   await Theme.overrideCss(configuration);
 }
 
+openLinksBeside(document);
 // The local platform sends `/kit` back here with what is needed to find its event.
 if (getQueryString('id')) open();
 else location.replace('/kit');
