@@ -17,7 +17,7 @@ export default defineConfig({
           name: 'node',
           expect: expectations,
           sequence: { groupOrder: 0 },
-          include: ['{src,platform}/**/*.test.ts'],
+          include: ['{src,platform,scripts}/**/*.test.ts'],
           exclude: ['**/*.browser.test.*'],
           testTimeout: 30_000,
         },

@@ -2,8 +2,8 @@ import { once } from 'node:events';
 import { createServer, type IncomingHttpHeaders, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { CloudTable } from '../../src/data/cloud/CloudTable';
 import { putMessage } from '../../src/data/cloud/putMessage';
-import { Table } from '../../src/data/cloud/Table';
 import { type Platform, startPlatform } from '../startPlatform';
 import { forward } from './forward';
 import { StorageTokens } from './StorageTokens';
@@ -17,7 +17,7 @@ const row = { PartitionKey: 'hall', RowKey: 'one', Text: 'here' };
 let platform: Platform;
 beforeAll(async () => {
   platform = await startPlatform();
-  await new Table(tokensFor(platform.origin).namedTable('en')).insert(row);
+  await new CloudTable(tokensFor(platform.origin).namedTable('en')).insert(row);
 });
 afterAll(() => platform.close());
 
@@ -50,7 +50,7 @@ test.each([
   ['a page of the network’s own', SIGN_IN_PAGE],
 ])('reads on after %s', async (_, spoil) => {
   const { tokens, requests, close } = await behind(spoil);
-  const { rows } = await new Table(tokens.namedTable('en')).page();
+  const { rows } = await new CloudTable(tokens.namedTable('en')).page();
   expect(rows).toMatchObject([row]);
   expect(requests.flatMap(costly)).toEqual([]);
   close();

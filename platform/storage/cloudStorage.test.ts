@@ -5,7 +5,7 @@ import { buffer } from 'node:stream/consumers';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { setAppConfiguration } from '../../src/core/app';
 import { load } from '../../src/data/AppCommunicationsHelper';
-import { Table, type TableAccess } from '../../src/data/cloud/Table';
+import { CloudTable, type TableAccess } from '../../src/data/cloud/CloudTable';
 import { uploadBlob } from '../../src/data/cloud/uploadBlob';
 import { where } from '../../src/data/cloud/values';
 import { QuenvoCollector } from '../../src/data/collectors/QuenvoCollector';
@@ -42,7 +42,7 @@ const note = (RowKey: string, columns: Partial<Note> = {}) => ({
 });
 
 test('reads every page, and only what was asked for', async () => {
-  const table = new Table<Note>(access);
+  const table = new CloudTable<Note>(access);
   const written = Array.from({ length: 25 }, (_, Likes) => note(`${100 + Likes}`, { Likes, Long: 2 ** 40 + Likes }));
   await Promise.all(written.map((row) => table.insert(row)));
 
@@ -54,7 +54,7 @@ test('reads every page, and only what was asked for', async () => {
 });
 
 test('tells the storage’s own time', async () => {
-  const time = await new Table(access).getTime();
+  const time = await new CloudTable(access).getTime();
   expect(Math.abs(Date.now() - time.getTime())).toBeLessThan(2000);
 });
 
@@ -73,7 +73,7 @@ async function losingAnswers(count: number) {
   await once(server, 'listening');
   const origin = `http://localhost:${(server.address() as AddressInfo).port}`;
   const TableStorageUri = access.TableStorageUri.replace(platform.origin, origin);
-  return { table: new Table<Note>({ ...access, TableStorageUri }), close: () => server.close() };
+  return { table: new CloudTable<Note>({ ...access, TableStorageUri }), close: () => server.close() };
 }
 
 test.each([0, 1])('tells a new row from an older one, with %i answers lost', async (lost) => {
@@ -88,7 +88,7 @@ test.each([0, 1])('tells a new row from an older one, with %i answers lost', asy
 test('counts every like once, whoever else likes and whatever gets lost', async () => {
   const { table, close } = await losingAnswers(1);
   const row = note('liked');
-  await new Table<Note>(access).insert(row);
+  await new CloudTable<Note>(access).insert(row);
   const like = () => table.change(row, ({ Likes = 0 }) => ({ Likes: Likes + 1 }));
   await like();
   await Promise.all([like(), like(), like()]);
@@ -97,7 +97,7 @@ test('counts every like once, whoever else likes and whatever gets lost', async 
 });
 
 test('goes on writing although the storage is restarted in the middle', async () => {
-  const table = new Table<Note>(access);
+  const table = new CloudTable<Note>(access);
   const row = note('restarted');
   let isRestarted = false;
   const writeOnAndOn = async () => {
@@ -112,7 +112,7 @@ test('goes on writing although the storage is restarted in the middle', async ()
 });
 
 test('changes and deletes rows', async () => {
-  const table = new Table<Note>(access);
+  const table = new CloudTable<Note>(access);
   const row = note('changed');
   await table.insertOrMerge({ ...row, Likes: 1 });
   await table.merge({ PartitionKey, RowKey: row.RowKey, Text: 'more' });

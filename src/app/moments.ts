@@ -17,7 +17,7 @@ import {
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
 import { updateAgendaDetails } from '../data/programme/agendaUpdates';
 import { deleteDeviceRegistration, registerDevice } from '../login/phone/push';
-import { addTrackingCode } from '../navigation/kit/analytics/AnalyticsHelper';
+import { addTrackingCode } from '../navigation/analytics/AnalyticsHelper';
 import { returnAfterSignIn, tabpanel } from '../navigation/Main';
 import { addBadges } from '../navigation/MenuHelper';
 import { onBackKeyDown } from '../navigation/phone/backKey';
@@ -27,25 +27,25 @@ import { processNotification } from '../navigation/phone/notifications';
 export function fillMoments() {
   signedIn.fill([
     createConnection,
-    async () => (await import('../agenda/checkIn/confirmations')).followCheckIns(),
-    async () => (await import('../navigation/favourites/followStars')).followStars(),
+    async () => (await import('../subjects/checkIn/scans/confirmations')).followCheckIns(),
+    async () => (await import('../subjects/stars/followStars')).followStars(),
   ]);
-  hubConnected.fill([async () => (await import('../navigation/favourites/FavoriteItemsHelper')).load()]);
-  connectionRegained.fill([async () => (await import('../agenda/checkIn/delivery')).syncOfflineCheckIns()]);
+  hubConnected.fill([async () => (await import('../subjects/stars/FavoriteItemsHelper')).load()]);
+  connectionRegained.fill([async () => (await import('../subjects/checkIn/scans/delivery')).syncOfflineCheckIns()]);
   on('sessionsUpdated', updateAgendaDetails);
   eventOpened.fill([() => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
   componentDataStored.fill([
     (type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges(),
-    async (type) => type === 'Agenda' && (await import('../navigation/favourites/programme')).refreshProgramme(),
+    async (type) => type === 'Agenda' && (await import('../subjects/stars/programme')).refreshProgramme(),
   ]);
 
   audienceChanged.fill([registerDevice]);
   sessionEnding.fill([deleteDeviceRegistration]);
   pushReceived.fill([processNotification]);
   eventCheckInConfirmed.fill([
-    async () => (await import('../agenda/checkIn/eventCheckIn/AutoEventCheckInHelper')).onConfirmed(),
+    async () => (await import('../features/eventCheckIn/AutoEventCheckInHelper')).onConfirmed(),
   ]);
   backPressed.fill([onBackKeyDown]);
 }

@@ -5,10 +5,10 @@ import { lazily } from './lazily';
 
 /** The pages that any feature may open by name. */
 export const pages: PageTable = {
-  checkInContainer: lazily(async () => (await import('../agenda/checkIn/CheckInPage')).CheckInPage),
-  agendaSessionContainer: lazily(async () => (await import('../session/SessionPage')).SessionPage),
-  kelmoraFunctionContainer: lazily(async () => (await import('../session/SessionPage')).FunctionPage),
-  meetingHubContact: lazily(async () => (await import('../agenda/myAgenda/ContactPage')).ContactPage),
+  checkInContainer: lazily(async () => (await import('../subjects/checkIn/page/CheckInPage')).CheckInPage),
+  agendaSessionContainer: lazily(async () => (await import('../features/session/SessionPage')).SessionPage),
+  kelmoraFunctionContainer: lazily(async () => (await import('../features/session/SessionPage')).FunctionPage),
+  meetingHubContact: lazily(async () => (await import('../features/agenda/myAgenda/ContactPage')).ContactPage),
   preScheduledMeeting: upcomingPage(() => getMessage('Meeting', 'Meeting')),
   sessionNotes: upcomingPage(() => getMessage('Notes', 'Notes')),
   startSurvey: upcomingPage(() => getMessage('StartSurvey', 'Start Survey')),

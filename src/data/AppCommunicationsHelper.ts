@@ -1,7 +1,7 @@
 import { getUserDetails } from '../core/Helper';
 import { logFailure } from '../core/log';
+import { CloudTable, type Query, type Row, type TableAccess } from './cloud/CloudTable';
 import { getTableReference } from './cloud/getTableReference';
-import { type Query, type Row, Table, type TableAccess } from './cloud/Table';
 import { where } from './cloud/values';
 import { DecryptData } from './decryption';
 import type { EpochMs } from './records/record';
@@ -80,7 +80,7 @@ async function openItem<Item>({ Item = '' }: Row<Communication>, key = ''): Prom
 async function readRows<Columns extends object>(access: TableAccess, query: Query) {
   const rows: Row<Columns>[] = [];
   try {
-    for await (const page of new Table<Columns>(access).pages(query)) rows.push(...page);
+    for await (const page of new CloudTable<Columns>(access).pages(query)) rows.push(...page);
   } catch (error) {
     logFailure('Reading personal news and alerts', error);
   }

@@ -1,8 +1,8 @@
 import type { MobileAppConfiguration } from '../core/records';
-import { Portrait } from '../navigation/kit/Portrait';
-import { RegistrationCategoryChip } from '../navigation/kit/profile/RegistrationCategory';
-import { SocialMedia } from '../navigation/kit/profile/SocialMedia';
-import { WebsiteLink } from '../navigation/kit/WebsiteLink';
+import { Portrait } from '../subjects/people/Portrait';
+import { RegistrationCategoryChip } from '../subjects/people/RegistrationCategory';
+import { SocialMedia } from '../subjects/people/SocialMedia';
+import { WebsiteLink } from '../subjects/people/WebsiteLink';
 import { Piece, State } from './Piece';
 
 const category = (Name: string, BackgroundColor: string, TextColor: string) => ({
@@ -28,7 +28,7 @@ export function PersonPieces({ configuration }: { configuration: MobileAppConfig
   const photo = new URL('/pictures/people/maren-holt', configuration.WebApiUri).href;
   return (
     <>
-      <Piece name="Portrait" from="navigation/kit/Portrait" purpose="A picture, in the size in which it is shown.">
+      <Piece name="Portrait" from="subjects/people/Portrait" purpose="A picture, in the size in which it is shown.">
         <State name="In a row, on a page, and without a picture">
           <Portrait class="avatarIcon" photo={photo} size={45} />
           <Portrait class="avatar" photo={photo} size={100} />
@@ -37,7 +37,7 @@ export function PersonPieces({ configuration }: { configuration: MobileAppConfig
       </Piece>
       <Piece
         name="RegistrationCategoryChip"
-        from="navigation/kit/profile/RegistrationCategory"
+        from="subjects/people/RegistrationCategory"
         purpose="What somebody is registered as, unless the event hides it."
       >
         <State name="As a list's row shows them">
@@ -48,16 +48,12 @@ export function PersonPieces({ configuration }: { configuration: MobileAppConfig
           </div>
         </State>
       </Piece>
-      <Piece
-        name="SocialMedia"
-        from="navigation/kit/profile/SocialMedia"
-        purpose="Ways to follow a person or a company."
-      >
+      <Piece name="SocialMedia" from="subjects/people/SocialMedia" purpose="Ways to follow a person or a company.">
         <State name="Three networks">
           <SocialMedia entries={NETWORKS} />
         </State>
       </Piece>
-      <Piece name="WebsiteLink" from="navigation/kit/WebsiteLink" purpose="An address as people write it.">
+      <Piece name="WebsiteLink" from="subjects/people/WebsiteLink" purpose="An address as people write it.">
         <State name="Without http">
           <p class="kitText">
             <WebsiteLink address="understory.example.org/" />

@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import type { MobileAppConfiguration } from '../core/records';
-import { Carousel } from '../ui/kit/Carousel';
-import { ImageViewer } from '../ui/kit/imageViewer/ImageViewer';
+import { ImageViewer } from '../ui/imageViewer/ImageViewer';
+import { Carousel } from '../ui/pieces/Carousel';
 import { Piece, State } from './Piece';
 
 const SLIDER_MS = 1000;
@@ -18,7 +18,7 @@ export function PicturePieces({ configuration }: { configuration: MobileAppConfi
     <>
       <Piece
         name="ImageViewer"
-        from="ui/kit/imageViewer/ImageViewer"
+        from="ui/imageViewer/ImageViewer"
         purpose="One picture in all its detail. As a page of a card: navigation/kit/ImagePage."
       >
         <State name="Pinch, double tap, wheel or + and −">
@@ -32,7 +32,7 @@ export function PicturePieces({ configuration }: { configuration: MobileAppConfi
           </div>
         </State>
       </Piece>
-      <Piece name="Carousel" from="ui/kit/Carousel" purpose="Pages side by side, one at a time.">
+      <Piece name="Carousel" from="ui/pieces/Carousel" purpose="Pages side by side, one at a time.">
         <State name="With dots">
           <Carousel indicator pageLabel="Page">
             {pictures}

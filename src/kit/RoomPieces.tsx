@@ -1,7 +1,7 @@
 import { useState } from 'preact/hooks';
 import type { MobileAppConfiguration } from '../core/records';
-import { CloseButton } from '../ui/kit/CloseButton';
-import { CountdownCover } from '../ui/kit/CountdownCover';
+import { CloseButton } from '../ui/pieces/CloseButton';
+import { CountdownCover } from '../ui/pieces/CountdownCover';
 import { Piece, State } from './Piece';
 
 export function RoomPieces({ configuration }: { configuration: MobileAppConfiguration }) {
@@ -11,7 +11,7 @@ export function RoomPieces({ configuration }: { configuration: MobileAppConfigur
     <>
       <Piece
         name="CountdownCover"
-        from="ui/kit/CountdownCover"
+        from="ui/pieces/CountdownCover"
         purpose="A room's last seconds, over everything in it. Taps go through."
       >
         <State name="Wide, with a text">
@@ -30,7 +30,7 @@ export function RoomPieces({ configuration }: { configuration: MobileAppConfigur
           </button>
         </div>
       </Piece>
-      <Piece name="CloseButton" from="ui/kit/CloseButton" purpose="In the corner of what lies over a room.">
+      <Piece name="CloseButton" from="ui/pieces/CloseButton" purpose="In the corner of what lies over a room.">
         <State name="10 pixels from the edges">
           <div class="kitRoom kitRoom--low">
             <CloseButton label="Close" top={10} right={10} onClick={() => {}} />

@@ -3,7 +3,7 @@ import { useState } from 'preact/hooks';
 import type { MobileAppConfiguration } from '../core/records';
 import { entriesOf } from '../navigation/entries/entries';
 import { HomeList } from '../navigation/home/HomeList';
-import { type ToolEntry, ToolHeader, ToolsList } from '../navigation/kit/ToolsList';
+import { type ToolEntry, ToolHeader, ToolsList } from '../subjects/tools/ToolsList';
 import { List } from '../ui/list/List';
 import type { ListSource } from '../ui/list/lines';
 import { Piece, State } from './Piece';
@@ -28,7 +28,7 @@ export function RowPieces({ configuration }: { configuration: MobileAppConfigura
           </div>
         </State>
       </Piece>
-      <Piece name="ToolsList" from="navigation/kit/ToolsList" purpose="What can be opened from a session or a stand.">
+      <Piece name="ToolsList" from="subjects/tools/ToolsList" purpose="What can be opened from a session or a stand.">
         <Tools />
       </Piece>
       <Piece name="HomeList" from="navigation/home/HomeList" purpose="The event's components, one to a row.">

@@ -1,6 +1,6 @@
 import { useSignal } from '@preact/signals';
-import { Accordion } from '../ui/kit/Accordion';
-import { ScrollableTabPanel } from '../ui/kit/tabs/ScrollableTabPanel';
+import { Accordion } from '../ui/pieces/Accordion';
+import { ScrollableTabPanel } from '../ui/tabs/ScrollableTabPanel';
 import { Piece, State } from './Piece';
 
 const FEW = ['Overall', 'Today'];
@@ -14,13 +14,13 @@ export function SectionPieces() {
     <>
       <Piece
         name="ScrollableTabPanel"
-        from="ui/kit/tabs/ScrollableTabPanel"
+        from="ui/tabs/ScrollableTabPanel"
         purpose="A feature's tabs. The active one stays in sight; TabStrip is the strip alone."
       >
         <Tabs name="Few" titles={FEW} />
         <Tabs name="More than fit" titles={MANY} />
       </Piece>
-      <Piece name="Accordion" from="ui/kit/Accordion" purpose="A section that starts with a glimpse, or with none.">
+      <Piece name="Accordion" from="ui/pieces/Accordion" purpose="A section that starts with a glimpse, or with none.">
         <State name="From 64 pixels, closed, and without a button">
           <div class="kitText">
             <Accordion title="Profile" initialHeight={64}>

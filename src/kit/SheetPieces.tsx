@@ -1,8 +1,8 @@
 import type { MobileAppConfiguration } from '../core/records';
-import { Portrait } from '../navigation/kit/Portrait';
-import * as ToastHelper from '../navigation/kit/ToastHelper';
-import { CloseButton } from '../ui/kit/CloseButton';
-import { Sheet } from '../ui/kit/sheets/Sheet';
+import * as ToastHelper from '../subjects/notices/ToastHelper';
+import { Portrait } from '../subjects/people/Portrait';
+import { CloseButton } from '../ui/pieces/CloseButton';
+import { Sheet } from '../ui/sheets/Sheet';
 import { Piece } from './Piece';
 
 export function SheetPieces({ configuration }: { configuration: MobileAppConfiguration }) {
@@ -11,7 +11,7 @@ export function SheetPieces({ configuration }: { configuration: MobileAppConfigu
     <>
       <Piece
         name="ToastHelper.getToast"
-        from="navigation/kit/ToastHelper"
+        from="subjects/notices/ToastHelper"
         purpose="Something that wants an answer while one goes on with the screen behind."
       >
         <div class="kitButtons">
@@ -28,7 +28,7 @@ export function SheetPieces({ configuration }: { configuration: MobileAppConfigu
       </Piece>
       <Piece
         name="ToastHelper.showNotice"
-        from="navigation/kit/ToastHelper"
+        from="subjects/notices/ToastHelper"
         purpose="Something that nobody should miss. It covers the screen until it is closed."
       >
         <div class="kitButtons">
@@ -39,7 +39,7 @@ export function SheetPieces({ configuration }: { configuration: MobileAppConfigu
       </Piece>
       <Piece
         name="Sheet"
-        from="ui/kit/sheets/Sheet"
+        from="ui/sheets/Sheet"
         purpose="What toasts are made of. Plain ones with the class toast-window; modal or not."
       >
         <div class="kitButtons">

@@ -5,12 +5,12 @@ import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector
 import { onSignOffCommand } from '../login/Login';
 import { checkIfRequiresLogin } from '../login/LoginHelper';
 import { blockTaps } from '../ui/screen';
+import { trackPageView } from './analytics/AnalyticsHelper';
 import { followBackButton } from './backButton';
 import { hideMenu } from './bars/menu';
 import { Card } from './cards/Card';
 import { LoginCard } from './cards/LoginCard';
 import { type Entry, entriesOf, hasHomeCard } from './entries/entries';
-import { trackPageView } from './kit/analytics/AnalyticsHelper';
 import { addBadges } from './MenuHelper';
 import type { CardTable, PageTable } from './pages';
 import { singleFeatureToOpen } from './singleFeature';

@@ -1,4 +1,4 @@
-import type { TableAccess } from '../cloud/Table';
+import type { TableAccess } from '../cloud/CloudTable';
 import type { AttachedDocument } from './content';
 import type { Exhibitor } from './exhibitors';
 import {

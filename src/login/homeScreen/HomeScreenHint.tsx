@@ -1,6 +1,6 @@
 import { getMobileAppPreferences } from '../../core/Helper';
 import { Icon } from '../../ui/Icon';
-import { showOver } from '../../ui/kit/sheets/showOver';
+import { showOver } from '../../ui/sheets/showOver';
 import { ShareIcon } from './BrowserIcons';
 import './HomeScreenHint.css';
 

@@ -7,7 +7,7 @@ import * as MessageBox from '../../core/MessageBox';
 import type { MobileAppConfiguration } from '../../core/records';
 import * as IconHelper from '../../core/theme/IconHelper';
 import { getBlob, getManifestBlob } from '../../data/blobs';
-import { showOver } from '../../ui/kit/sheets/showOver';
+import { showOver } from '../../ui/sheets/showOver';
 import { AddToHomeScreenIcon, ShareIcon } from './BrowserIcons';
 import './PrivateBrowsingPanel.css';
 

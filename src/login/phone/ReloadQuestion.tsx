@@ -1,5 +1,5 @@
 import { getMessage } from '../../core/app';
-import { Sheet } from '../../ui/kit/sheets/Sheet';
+import { Sheet } from '../../ui/sheets/Sheet';
 import { reloadApp } from '../NativeAppHelper';
 import { checkOrganisation } from './organisationSignIn';
 import './ReloadQuestion.css';

@@ -2,7 +2,7 @@ import { useState } from 'preact/hooks';
 import { getAppConfiguration, isOnline } from '../../core/app';
 import { openWindow } from '../../core/device/documents';
 import type { MobileAppAd } from '../../core/records';
-import { Carousel } from '../../ui/kit/Carousel';
+import { Carousel } from '../../ui/pieces/Carousel';
 import './Adverts.css';
 
 const ROTATION_MS = 5000;

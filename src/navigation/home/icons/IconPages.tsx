@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import { Carousel } from '../../../ui/kit/Carousel';
+import { Carousel } from '../../../ui/pieces/Carousel';
 import type { HomeEntriesProps } from '../HomeEntriesProps';
 import { HomeIcon } from './HomeIcon';
 import { IconGrid } from './IconGrid';

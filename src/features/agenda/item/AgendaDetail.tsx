@@ -1,0 +1,52 @@
+import { getMessage } from '../../../core/app';
+import { getContactTimeZone } from '../../../core/time/DateHelper';
+import { useLiveItem } from '../../../data/programme/agendaUpdates';
+import type { Agenda } from '../../../data/records/agenda';
+import type { Card } from '../../../navigation/cards/Card';
+import { getCheckinTool } from '../../../subjects/checkIn/CheckInHelper';
+import { SessionSpeakers } from '../../../subjects/people/SessionSpeakers';
+import { StarButton } from '../../../subjects/stars/Star';
+import { ToolsList } from '../../../subjects/tools/ToolsList';
+import { Page } from '../../../ui/Pages';
+import { inDeviceTime } from '../deviceTime';
+import { dayLabel, dayOf } from '../list/days';
+import { showsTimes, timeRange } from '../list/itemTimes';
+import { Fact, Text, TrackAndSponsors } from './detailPieces';
+import { Handouts } from './Handouts';
+
+interface Props {
+  item: Agenda;
+  card: Card;
+}
+
+/** The page of an item that has no stream: a walk, a dinner, a break. */
+export function AgendaDetail({ item: opened, card }: Props) {
+  const isDeviceTime = getContactTimeZone() === '';
+  const current = useLiveItem(opened);
+  const item = isDeviceTime ? inDeviceTime(current) : current;
+  const checkIn = getCheckinTool(item);
+  return (
+    <Page title={getMessage('Details') ?? ''}>
+      <article class="agendaDetail">
+        <header class="header">
+          <h2 class="agendaHeading">{item.Name}</h2>
+          <Fact icon="fas fa-calendar-alt">{dayLabel(dayOf(item), isDeviceTime)}</Fact>
+          {showsTimes(item) && <Fact icon="far fa-clock">{timeRange(item)}</Fact>}
+          {item.Location !== '' && <Fact icon="fas fa-map-marker-alt">{item.Location}</Fact>}
+          <TrackAndSponsors item={item} />
+          <StarButton item={item} />
+        </header>
+        <Text title={getMessage('Overview')} html={item.Overview} />
+        <Text title={getMessage('Details')} html={item.Details} />
+        {item.SessionSpeakers && item.SessionSpeakers.length > 0 && (
+          <section>
+            <h3 class="sectionTitle">{getMessage('Speakers', 'Speakers')}</h3>
+            <SessionSpeakers speakers={item.SessionSpeakers} card={card} />
+          </section>
+        )}
+        <Handouts item={item} card={card} />
+        {checkIn && <ToolsList tools={[checkIn]} onOpen={() => checkIn.open(card)} />}
+      </article>
+    </Page>
+  );
+}

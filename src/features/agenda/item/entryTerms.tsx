@@ -1,0 +1,66 @@
+import { getMessage } from '../../../core/app';
+import { loggedIn } from '../../../core/Helper';
+import { logFailure } from '../../../core/log';
+import type { MobileAppComponent } from '../../../core/records';
+import * as IconHelper from '../../../core/theme/IconHelper';
+import { getAgendaEndTime, getAgendaStartTime } from '../../../core/time/EventDates';
+import { useLiveItem } from '../../../data/programme/agendaUpdates';
+import type { Agenda } from '../../../data/records/agenda';
+import { post } from '../../../data/rest';
+import { showBox } from '../../../ui/boxes';
+import { Markup } from '../../../ui/Markup';
+
+/** What an attendee has to accept, once on each device, before some sessions open. */
+
+const ACCEPTED = 'termsAcceptedSessionIds';
+const HEIGHT = 400;
+
+const getAcceptedTermsSessionIds = (): string[] => JSON.parse(localStorage.getItem(ACCEPTED) || '[]');
+
+export function shouldShowTerms({ AgendaType, EnableEntryTerms, Id }: Agenda) {
+  return AgendaType === 'Session' && Boolean(EnableEntryTerms) && !getAcceptedTermsSessionIds().includes(Id);
+}
+
+/** Answers whether the attendee has accepted. */
+export async function showTerms(item: Agenda, component: MobileAppComponent) {
+  const answer = await showBox({
+    title: component.Heading,
+    icon: IconHelper.getIconCss(component.Icon) ?? undefined,
+    css: 'notificationPopup filterPopup',
+    maxHeight: HEIGHT,
+    closeLabel: getMessage('Close', 'Close') ?? '',
+    escapeButton: 'close',
+    content: () => <Terms item={item} />,
+    buttons: [
+      { id: 'cancel', text: getMessage('Cancel', 'Cancel') ?? '' },
+      { id: 'accept', text: item.EntryTermsButtonText || getMessage('Accept', 'Accept') || '', bold: true },
+    ],
+  }).answered;
+  if (answer !== 'accept') return false;
+  acceptTerms(item);
+  return true;
+}
+
+function Terms({ item: opened }: { item: Agenda }) {
+  const item = useLiveItem(opened);
+  return (
+    <>
+      <h3 class="agendaHeading">{item.Name}</h3>
+      <p class="greyFont">
+        {getAgendaStartTime(item)} - {getAgendaEndTime(item)}
+      </p>
+      <h4>{item.EntryTermsHeading}</h4>
+      <Markup class="infoContent" html={item.EntryTermsText} />
+    </>
+  );
+}
+
+/** The platform keeps a record of who accepted what; the session opens without waiting for it. */
+function acceptTerms({ Id, Name }: Agenda) {
+  localStorage.setItem(ACCEPTED, JSON.stringify([...getAcceptedTermsSessionIds(), Id]));
+  if (!loggedIn()) return;
+  const action = `Accepted Terms & Conditions for ${Name}`;
+  post('Component/CreateDataProtectionLog', { action }, { ignoreReply: true }).catch((error) =>
+    logFailure('Reporting accepted terms', error),
+  );
+}

@@ -1,0 +1,91 @@
+import { computed, effect, signal, untracked } from '@preact/signals';
+import { getMobileAppPreferences } from '../../../core/Helper';
+import { getContactTimeZone } from '../../../core/time/DateHelper';
+import type { Agenda } from '../../../data/records/agenda';
+import { arrange } from '../../../data/stores/arrange';
+import type { Collection } from '../../../data/stores/Collection';
+import { Agendas } from '../../../data/stores/stores';
+import { ListPosition } from '../../../ui/list/ListPosition';
+import type { ListSource } from '../../../ui/list/lines';
+import { inDeviceTime } from '../deviceTime';
+import { applied } from '../filter/AgendaFilterHelper';
+import { keepOffered, optionsOf } from '../filter/filterOptions';
+import { matches } from '../filter/matches';
+import { chooseDay, type Day, dayLabel, dayOf, daysOf, todayByDevice, todayByEvent } from './days';
+import { findOnNow } from './onNow';
+
+/** What the list shows: the store's items at the attendee's time, filtered, of one day or of all. */
+export class AgendaList implements ListSource<Agenda> {
+  readonly day = signal<Day>('');
+  readonly position = new ListPosition();
+
+  readonly isDeviceTime = computed(() => getContactTimeZone() === '');
+  private readonly items = computed(() =>
+    this.isDeviceTime.value ? this.store.records.map(inDeviceTime) : this.store.records,
+  );
+
+  readonly filterOptions = computed(() => optionsOf(this.items.value, this.isDeviceTime.value));
+  private readonly filter = computed(() => keepOffered(applied.value, this.filterOptions.value));
+  readonly isFiltered = computed(() => Object.values(this.filter.value).some(Boolean));
+  private readonly found = computed(() => this.items.value.filter((item) => matches(item, this.filter.value)));
+
+  readonly days = computed(() => daysOf(this.found.value));
+  readonly groups = computed(() => {
+    const day = this.day.value;
+    const items = day ? this.found.value.filter((item) => dayOf(item) === day) : this.found.value;
+    const heading = (item: Agenda) => dayLabel(dayOf(item), this.isDeviceTime.value);
+    return arrange(items, { sort: Agendas.sort, group: day ? undefined : { heading, by: 'Date' } });
+  });
+
+  /** The list scrolls anew when this changes: for another day or filter, not for a changed item. */
+  readonly question = computed(() => [this.day.value, ...Object.values(this.filter.value)].join('\n'));
+
+  private readonly endings: (() => void)[];
+
+  constructor(private readonly store: Collection<Agenda>) {
+    this.endings = [
+      effect(() => {
+        this.question.value;
+        this.autoScroll();
+      }),
+      // The day's last item may have been moved to another day.
+      effect(() => {
+        if (this.day.value && !this.days.value.includes(this.day.value)) this.open();
+      }),
+    ];
+  }
+
+  keyOf({ Id }: Agenda) {
+    return Id;
+  }
+
+  /** Every day has a tab, or one field offers all days and each. */
+  get hasTabs() {
+    return getMobileAppPreferences()?.SelectFieldOption === 'Slider';
+  }
+
+  /** Begins at today, where the event has it. */
+  open() {
+    const today = this.hasTabs && this.isDeviceTime.peek() ? todayByDevice() : todayByEvent();
+    const days = this.days.peek();
+    this.day.value = chooseDay({ days, today, before: this.day.peek(), hasAllDays: !this.hasTabs });
+    this.autoScroll();
+  }
+
+  get shown() {
+    return this.groups.value.flatMap(({ items }) => items);
+  }
+
+  dispose() {
+    for (const end of this.endings) end();
+  }
+
+  /** Brings what is on now to the top. */
+  private autoScroll() {
+    const current = findOnNow(
+      untracked(() => this.shown),
+      Date.now(),
+    );
+    if (current) this.position.scrollTo(current.Id);
+  }
+}

@@ -1,0 +1,33 @@
+import type { ComponentChildren } from 'preact';
+import { getMyAgendaDate, getMyAgendaEndTime, getMyAgendaStartTime } from '../../../../core/time/EventDates';
+import type { MyAgenda } from '../../../../data/records/myAgenda';
+import { StarButton } from '../../../../subjects/stars/Star';
+import { Fact, TrackAndSponsors } from '../../item/detailPieces';
+
+interface Props {
+  entry: MyAgenda;
+  /** Further facts of the kind. */
+  children?: ComponentChildren;
+}
+
+/** What an entry that stands for an item of the programme begins with. */
+export function EntryHeader({ entry, children }: Props) {
+  const { Name, Location } = entry;
+  return (
+    <header class="header">
+      <h2 class="agendaHeading">{Name}</h2>
+      <Fact icon="fas fa-calendar-alt">{getMyAgendaDate(entry)}</Fact>
+      <Times entry={entry} />
+      {Location && <Fact icon="fas fa-map-marker-alt">{Location}</Fact>}
+      <TrackAndSponsors item={entry} />
+      {children}
+      <StarButton item={entry} />
+    </header>
+  );
+}
+
+export function Times({ entry }: { entry: MyAgenda }) {
+  if (!entry.StartTime) return null;
+  const times = [getMyAgendaStartTime(entry), getMyAgendaEndTime(entry)];
+  return <Fact icon="far fa-clock">{times.filter(Boolean).join(' - ')}</Fact>;
+}

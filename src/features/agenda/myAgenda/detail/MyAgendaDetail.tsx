@@ -1,0 +1,75 @@
+import type { ComponentType } from 'preact';
+import { getMessage } from '../../../../core/app';
+import { getContactTimeZone } from '../../../../core/time/DateHelper';
+import type { MyAgenda } from '../../../../data/records/myAgenda';
+import { getCheckinTool } from '../../../../subjects/checkIn/CheckInHelper';
+import { SessionSpeakers } from '../../../../subjects/people/SessionSpeakers';
+import { ToolsList } from '../../../../subjects/tools/ToolsList';
+import { Page } from '../../../../ui/Pages';
+import { inDeviceTime } from '../../deviceTime';
+import type { MyAgendaModel } from '../MyAgendaModel';
+import { HotelLayout, TravelLayout } from './journeyLayouts';
+import type { LayoutProps } from './LayoutProps';
+import { MeetingLayout } from './MeetingLayout';
+import { FunctionLayout, PresentationLayout, SessionLayout } from './programmeLayouts';
+import './MyAgendaDetail.css';
+
+const LAYOUTS: Record<string, ComponentType<LayoutProps>> = {
+  Session: SessionLayout,
+  PresentationFavorite: SessionLayout,
+  BreakActivity: SessionLayout,
+  Information: SessionLayout,
+  Function: FunctionLayout,
+  Presentation: PresentationLayout,
+  HotelBooking: HotelLayout,
+  TravelBooking: TravelLayout,
+  Meeting: MeetingLayout,
+};
+
+interface Props {
+  entry: MyAgenda;
+  myAgendas: MyAgendaModel;
+}
+
+/** The page of an entry. It follows what the organiser changes. */
+export function MyAgendaDetail({ entry: opened, myAgendas }: Props) {
+  const { card } = myAgendas;
+  const entry = myAgendas.find(opened.Id) ?? opened;
+  const Layout = LAYOUTS[entry.AgendaType ?? ''];
+  const speakers = speakersOf(entry);
+  const checkIn = getCheckinTool(entry);
+  return (
+    <Page title={getMessage('Details') ?? ''}>
+      <article class="agendaDetail">
+        {Layout ? <Layout entry={entry} card={card} /> : 'Unknown type'}
+        {speakers.length > 0 && (
+          <section>
+            <h3 class="sectionTitle">{getMessage('Speakers', 'Speakers')}</h3>
+            <SessionSpeakers speakers={speakers} card={card} />
+          </section>
+        )}
+        {checkIn && <ToolsList tools={[checkIn]} onOpen={() => checkIn.open(card)} />}
+        <SurveyButton entry={entry} card={card} />
+      </article>
+    </Page>
+  );
+}
+
+function speakersOf({ AgendaItemDetails: item }: MyAgenda) {
+  if (!item) return [];
+  return (getContactTimeZone() === '' ? inDeviceTime(item) : item).SessionSpeakers ?? [];
+}
+
+/** From the session's beginning until the attendee has answered, here or on the session's own page. */
+function SurveyButton({ entry, card }: LayoutProps) {
+  const { Id, AgendaItemId, SessionSurveyId, EventTimeZoneStartDate } = entry;
+  const hasBegun = Boolean(EventTimeZoneStartDate) && Number(EventTimeZoneStartDate) <= Date.now();
+  const answered = localStorage.getItem('surveySubmissions') ?? '';
+  const isAnswered = [Id, AgendaItemId].some((id) => id && answered.includes(id));
+  if (!SessionSurveyId || !hasBegun || isAnswered) return null;
+  return (
+    <button type="button" class="nicButtonMajor" onClick={() => card.push('startSurvey', { item: entry })}>
+      {getMessage('StartSurvey', 'Start Survey')}
+    </button>
+  );
+}

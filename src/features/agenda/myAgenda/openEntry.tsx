@@ -1,0 +1,30 @@
+import { findItem, readProgramme } from '../../../subjects/stars/programme';
+import { inAttendeeTime } from './attendeeTime';
+import { HubMeetingPage } from './detail/HubMeetingPage';
+import { MyAgendaDetail } from './detail/MyAgendaDetail';
+import { PresenterPage } from './detail/PresenterPage';
+import { hasSessionPage, opens } from './kinds';
+import type { MyAgendaModel } from './MyAgendaModel';
+
+/** Each kind of entry has a page of its own. `part` is "favorite" for a talk within its session. */
+export async function onmyAgendaTap(myAgendas: MyAgendaModel, id: string, part: string | undefined) {
+  const { card } = myAgendas;
+  const entry = myAgendas.find(id);
+  if (!entry || !opens(entry)) return;
+  const { MeetingDetails: meeting } = entry;
+  const { PresentationDetails: talk } = inAttendeeTime(entry);
+  if (part === 'favorite' && talk) {
+    card.stack.push(() => <PresenterPage entry={entry} talk={talk} card={card} />);
+    return;
+  }
+  if (entry.IsMeetingHubScheduledMeeting && meeting) {
+    card.stack.push(() => <HubMeetingPage entry={entry} meeting={meeting} card={card} />);
+    return;
+  }
+  const { top } = card.stack;
+  await readProgramme();
+  if (card.stack.top !== top) return; // A second tap came meanwhile.
+  const session = entry.AgendaType === 'Session' ? findItem({ AgendaItemId: entry.AgendaItemId }) : undefined;
+  if (session && hasSessionPage(session.item)) card.push('agendaSessionContainer', session);
+  else card.stack.push(() => <MyAgendaDetail entry={entry} myAgendas={myAgendas} />);
+}

@@ -1,0 +1,99 @@
+import { signal } from '@preact/signals';
+import { getMessage } from '../../core/app';
+import { getMobileAppPreferences, getUserDetails } from '../../core/Helper';
+import { logFailure } from '../../core/log';
+import * as MessageBox from '../../core/MessageBox';
+import { changeUserDetails } from '../../data/configuration';
+import { get } from '../../data/rest';
+import type { Card } from '../../navigation/cards/Card';
+import { hasHomeCard } from '../../navigation/entries/entries';
+import { tabpanel } from '../../navigation/Main';
+import type { Box } from '../../ui/boxes';
+import { mask, unmask } from '../../ui/screen';
+
+/**
+ * The attendee's check-in to the event itself. The platform takes it and confirms it later by a push; until then, and
+ * for a moment afterwards, it is asked for nothing more.
+ */
+
+interface Reply {
+  Success: boolean;
+  ErrorCode?: 'AlreadyCheckedIn' | 'NoQueue' | 'AmountOutstanding' | (string & {}) | null;
+}
+
+const REPLY_TIMEOUT_MS = 500_000;
+const CONFIRMATION_TIMEOUT_MS = 60_000;
+const SETTLING_MS = 3000;
+
+export const processingCheckIn = signal(false);
+
+/** The card of the last request, and the box that waits for its confirmation. */
+let container: Card | undefined;
+let popUp: Box | undefined;
+
+export async function processCheckIn(barcode: string, card: Card) {
+  if (processingCheckIn.peek()) return;
+  processingCheckIn.value = true;
+  container = card;
+  if (getUserDetails()?.ProccessingCheckIn) {
+    return tellAndGoBack(getMessage('Processing', 'Processing'), processingText(), card);
+  }
+  mask();
+  const reply = await requestCheckIn(barcode, card.component.Id);
+  unmask();
+  if (!reply?.Success) return tellAndGoBack(getMessage('Error', 'Error'), reasonOf(reply, card), card);
+  await changeUserDetails({ ProccessingCheckIn: new Date().toISOString() });
+  // On a weak network the confirmation can be faster than the reply.
+  if (!getUserDetails()?.CheckInDate) waitForConfirmation();
+}
+
+async function requestCheckIn(barcode: string, componentId: string) {
+  try {
+    return await get<Reply>('Component/AutoEventCheckIn', { barcode, componentId }, { timeout: REPLY_TIMEOUT_MS });
+  } catch (error) {
+    logFailure('Checking in to the event', error);
+    return null;
+  }
+}
+
+function reasonOf(reply: Reply | null, { component }: Card) {
+  if (!reply) return getMessage('UnabletoCheckIn', 'Unable to check in');
+  switch (reply.ErrorCode) {
+    case 'AlreadyCheckedIn':
+      return getMessage('AlreadyCheckedIn', 'You have already checked in');
+    case 'NoQueue':
+      return `${component.Heading} ${getMessage('AutoCheckInNotAvailable', 'is not available')}`;
+    case 'AmountOutstanding':
+      return getMessage('CheckInFailureAmountOutstanding', 'Your registration has not been paid yet');
+    default:
+      return getMessage('InvalidBarcode', 'Invalid barcode');
+  }
+}
+
+const processingText = () => getMessage('CheckInProcessing', 'Your check in being processed');
+
+function waitForConfirmation() {
+  const box = MessageBox.alert(getMessage('Processing', 'Processing'), processingText(), { hideOk: true });
+  popUp = box;
+  setTimeout(() => box.hide(), CONFIRMATION_TIMEOUT_MS);
+}
+
+/** The platform has confirmed that the attendee is at the event. */
+export function onConfirmed() {
+  popUp?.hide();
+  if (container) goBack(container);
+}
+
+async function tellAndGoBack(title: string | null, text: string | null, card: Card) {
+  await MessageBox.alert(title, text).answered;
+  goBack(card);
+}
+
+/** To the home screen, where there is one and the attendee hasn't gone elsewhere meanwhile. */
+function goBack(card: Card) {
+  const preferences = getMobileAppPreferences();
+  if (card.shown.peek() && preferences && hasHomeCard(preferences)) tabpanel.peek()?.showFirst();
+  setTimeout(() => {
+    processingCheckIn.value = false;
+  }, SETTLING_MS);
+}

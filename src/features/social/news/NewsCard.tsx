@@ -1,0 +1,34 @@
+import { getFancyFormattedDateString } from '../../../core/time/EventDates';
+import type { NewsItem } from '../../../data/records/social';
+import { NewsItems } from '../../../data/stores/stores';
+import type { Card } from '../../../navigation/cards/Card';
+import { Icon } from '../../../ui/Icon';
+import type { PublishedKind } from '../published/PublishedItems';
+import { PublishedList } from '../published/PublishedList';
+import { NewsPage } from './NewsPage';
+import './NewsCard.css';
+
+const NEWS: PublishedKind<NewsItem> = {
+  entry: NewsItems,
+  personal: 'News',
+  countKey: (componentId) => `newsCount-${componentId}`,
+  page: NewsPage,
+};
+
+/** The organiser's articles. */
+export function NewsCard({ card }: { card: Card }) {
+  return <PublishedList card={card} kind={NEWS} row={NewsRow} class="newsItems" />;
+}
+
+function NewsRow({ item: { HeadLine, Image, PostedDateTime } }: { item: NewsItem }) {
+  return (
+    <div class="newsRow">
+      {Image && <img class="newsRow__picture" src={Image} alt={HeadLine ?? ''} />}
+      <div class="newsRow__text">
+        <p class="greyFont font14">Posted {getFancyFormattedDateString(PostedDateTime)}</p>
+        <h3>{HeadLine}</h3>
+      </div>
+      <Icon css="fas fa-angle-right rightArrow" />
+    </div>
+  );
+}

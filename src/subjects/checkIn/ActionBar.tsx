@@ -1,0 +1,21 @@
+import { Icon } from '../../ui/Icon';
+import './ActionBar.css';
+
+interface Props {
+  label: string | null;
+  iconCss: string;
+  disabled?: boolean;
+  onClick: () => void;
+}
+
+/** The one thing to do at a door, as large as can be: people use it walking. */
+export function ActionBar({ label, iconCss, disabled, onClick }: Props) {
+  return (
+    <button type="button" class="actionBar" disabled={disabled} onClick={onClick}>
+      <span class="actionBar__label">{label}</span>
+      <span class="actionBar__icon greenBackground">
+        <Icon css={iconCss} />
+      </span>
+    </button>
+  );
+}

@@ -1,0 +1,48 @@
+import { getMessage, isNative, isOnline } from '../../core/app';
+import { openWindow, readAddress } from '../../core/device/documents';
+import * as MessageBox from '../../core/MessageBox';
+import type { AttachedDocument } from '../../data/records/content';
+import type { Card } from '../../navigation/cards/Card';
+import { Page } from '../../ui/Pages';
+import { ImagePage } from './ImagePage';
+import './AttachedDocumentHelper.css';
+
+/** Resource galleries name their documents differently. */
+type ShownDocument = Omit<AttachedDocument, 'Id'> & { DisplayName?: string | null };
+
+/** Opens a document: pictures, texts and PDF files as pages of the card where that works, others outside. */
+export function showAttachedDocument(document: ShownDocument, card: Card) {
+  const { PresentationDocumentFormatType: format, PresentationAttachedDocument, DisplayName } = document;
+  const content = PresentationAttachedDocument ?? '';
+  const title = document.PresentationAttachedDocumentName ?? '';
+  if (!isOnline()) {
+    MessageBox.alert('', getMessage('YouNeedToBeOnlineToViewDocuments'));
+  } else if (format === 'PlainText') {
+    card.stack.push(() => (
+      <Page title={title}>
+        <p class="plainTextDocument font14">{content}</p>
+      </Page>
+    ));
+  } else if (format === 'Image' && !isNative()) {
+    card.stack.push(() => <ImagePage title={title} imageSrc={content} />);
+  } else if (format === 'Pdf' && !isNative()) {
+    card.stack.push(() => <PdfPage title={title || DisplayName || ''} address={content} />);
+  } else {
+    openWindow(content, format === 'Pdf' || format === 'UploadedDocument', format === 'Pdf');
+  }
+}
+
+/** Asks the browser's PDF view to leave out its own bars. */
+const WITHOUT_BARS = '#toolbar=0&navpanes=0&scrollbar=0';
+
+function PdfPage({ title, address }: { title: string; address: string }) {
+  const target = readAddress(address);
+  return (
+    <Page title={title}>
+      <div class="iFrameFullScreen">
+        {target && <iframe src={target + WITHOUT_BARS} title={title} />}
+        <div class="previewCoverPdf" />
+      </div>
+    </Page>
+  );
+}

@@ -1,0 +1,37 @@
+import { getMessage } from '../../../core/app';
+import { getContactTimeZone, toLocalTime } from '../../../core/time/DateHelper';
+import type { Agenda } from '../../../data/records/agenda';
+import { Icon } from '../../../ui/Icon';
+import { showNotice } from '../../notices/ToastHelper';
+import './StartingNow.css';
+
+/** Says what is about to begin. Resolves when the attendee has closed it. */
+export function showStartingNow(items: Agenda[]) {
+  const title = getMessage('StartingNow', 'Starting Now') ?? '';
+  return showNotice({
+    id: 'favoritesReminderActionSheet',
+    label: title,
+    heading: (
+      <h2 class="startingNow__title">
+        <Icon css="fas fa-star spinningStar" /> {title}
+      </h2>
+    ),
+    children: (
+      <ul class="startingNow__items">
+        {items.map((item) => (
+          <StartingItem key={item.Id} item={item} />
+        ))}
+      </ul>
+    ),
+  });
+}
+
+function StartingItem({ item }: { item: Agenda }) {
+  const zone = getContactTimeZone();
+  return (
+    <li>
+      <h3 class="informationHeading">{item.Name}</h3>
+      {toLocalTime(item.StartDateTimeUtc, zone)}&nbsp;-&nbsp;{toLocalTime(item.EndDateTimeUtc, zone)}
+    </li>
+  );
+}
