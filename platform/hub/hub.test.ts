@@ -49,10 +49,10 @@ test('every device finds back to its groups and hears each message once', async 
 
   for (const page of devices) {
     await page.evaluate((groupId) => {
-      const closedScreen = [device.listen('sessionsUpdated'), device.live.joinGroup(groupId)];
+      const closedScreen = [device.listen('sessionsUpdated'), device.live.follow({ groupId })];
       device.listen('sessionsUpdated');
       device.listen('favoriteItemsUpdated');
-      device.live.joinGroup(groupId);
+      device.live.follow({ groupId });
       for (const stop of closedScreen) stop();
       return device.live.createConnection();
     }, idasStars);
@@ -91,7 +91,7 @@ test('a start without a network is made good as soon as there is one', async () 
   const page = await deviceOf(ida);
   await page.context().setOffline(true);
   await page.evaluate((groupId) => {
-    device.live.joinGroup(groupId);
+    device.live.follow({ groupId });
     return device.live.createConnection();
   }, ownGroup);
 

@@ -10,7 +10,8 @@ export { live };
 /** The items that messages were about, in the order of their arrival. */
 export const heard: unknown[] = [];
 
-export const listen = (event: HubEvent) => live.on(event, ({ ItemId }) => heard.push(ItemId));
+export const listen = (event: HubEvent) =>
+  live.follow({ on: { [event]: ({ ItemId }: Record<string, unknown>) => heard.push(ItemId) } });
 
 export async function signIn(action: string, credentials: Record<string, string>, event: MobileAppConfiguration) {
   const reply = await fetch(action, { method: 'POST', body: new URLSearchParams(credentials) });

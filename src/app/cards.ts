@@ -1,5 +1,5 @@
+import type { CardTable } from '../navigation/cards/Card';
 import { UpcomingCard } from '../navigation/cards/UpcomingCard';
-import type { CardTable } from '../navigation/pages';
 import { lazily } from './lazily';
 
 /**

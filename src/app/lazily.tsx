@@ -4,7 +4,7 @@ import { useEffect } from 'preact/hooks';
 import { getMessage } from '../core/app';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
-import { OpeningPage } from '../ui/Pages';
+import { OpeningPage } from '../ui/pages/Pages';
 
 const RETRY_MS = 5000;
 

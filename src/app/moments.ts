@@ -1,5 +1,5 @@
-import { getMobileAppPreferences, getMyContactId } from '../core/Helper';
-import { createConnection, on } from '../core/hub/VirtualAttendeeConnectionHelper';
+import { getMobileAppPreferences, getMyContactId, loggedIn } from '../core/Helper';
+import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
 import {
   audienceChanged,
   backPressed,
@@ -7,7 +7,6 @@ import {
   connectionRegained,
   eventCheckInConfirmed,
   eventOpened,
-  hubConnected,
   pushReceived,
   sessionEnding,
   signedIn,
@@ -15,31 +14,28 @@ import {
   signInCompleted,
 } from '../core/moments';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
-import { updateAgendaDetails } from '../data/programme/agendaUpdates';
 import { deleteDeviceRegistration, registerDevice } from '../login/phone/push';
 import { addTrackingCode } from '../navigation/analytics/AnalyticsHelper';
 import { returnAfterSignIn, tabpanel } from '../navigation/Main';
 import { addBadges } from '../navigation/MenuHelper';
-import { onBackKeyDown } from '../navigation/phone/backKey';
 import { processNotification } from '../navigation/phone/notifications';
+import { goBack } from '../ui/layers/layers';
 
 /** What happens at each moment of the app's life, in this order. */
 export function fillMoments() {
   signedIn.fill([
     createConnection,
+    async () => (await import('../data/programme/programme')).followProgramme(),
+    async () => (await import('../subjects/ownCode/OwnCode')).fetchOwnCode(),
     async () => (await import('../subjects/checkIn/scans/confirmations')).followCheckIns(),
     async () => (await import('../subjects/stars/followStars')).followStars(),
   ]);
-  hubConnected.fill([async () => (await import('../subjects/stars/FavoriteItemsHelper')).load()]);
-  connectionRegained.fill([async () => (await import('../subjects/checkIn/scans/delivery')).syncOfflineCheckIns()]);
-  on('sessionsUpdated', updateAgendaDetails);
+  // Whoever is signed in catches up with the live connection.
+  connectionRegained.fill([async () => loggedIn() || (await import('../data/programme/programme')).catchUp()]);
   eventOpened.fill([() => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
-  componentDataStored.fill([
-    (type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges(),
-    async (type) => type === 'Agenda' && (await import('../subjects/stars/programme')).refreshProgramme(),
-  ]);
+  componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges()]);
 
   audienceChanged.fill([registerDevice]);
   sessionEnding.fill([deleteDeviceRegistration]);
@@ -47,7 +43,7 @@ export function fillMoments() {
   eventCheckInConfirmed.fill([
     async () => (await import('../features/eventCheckIn/AutoEventCheckInHelper')).onConfirmed(),
   ]);
-  backPressed.fill([onBackKeyDown]);
+  backPressed.fill([() => goBack('phone')]);
 }
 
 const isBeingRead = (type: string) => tabpanel.peek()?.active.peek()?.component.Type === type;

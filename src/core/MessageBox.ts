@@ -1,4 +1,4 @@
-import { type Box, showBox } from '../ui/boxes';
+import { type Box, showBox } from '../ui/layers/boxes';
 import { activeComponentId, getAppConfiguration, getMessage } from './app';
 import type { MobileAppComponent } from './records';
 import * as IconHelper from './theme/IconHelper';

@@ -3,8 +3,8 @@ import { shell } from '../shell/shell';
 import type { MobileAppConfiguration, MobileAppManifest } from './records';
 
 /**
- * What the whole app asks first: the event's configuration, its texts, how the app was launched and
- * whether there is a network. `data/` fills the configuration; everybody else reads it here.
+ * What the whole app asks first: the event's configuration, its texts and how the app was launched.
+ * `data/` fills the configuration; everybody else reads it here.
  */
 const configuration = signal<MobileAppConfiguration | null>(null);
 const manifest = signal<MobileAppManifest | null>(null);
@@ -76,7 +76,6 @@ export function decode(value: string) {
   }
 }
 
-export const isOnline = () => shell.isOnline();
 export const isNative = () => shell.isNative;
 
 const KNOWN_COMPONENTS = [

@@ -31,10 +31,7 @@ export class Moment<Details extends unknown[] = []> {
   }
 }
 
-/** The app has started with a network: what was kept while offline can be sent. */
-export const startedOnline = new Moment('startedOnline');
-
-export const connectionLost = new Moment('connectionLost');
+/** The app was offline, and is no longer. */
 export const connectionRegained = new Moment('connectionRegained');
 
 /** The event is open and its configuration in place; nothing of it is drawn yet. */
@@ -48,9 +45,6 @@ export const signedInWithPassword = new Moment('signedInWithPassword');
 
 /** All data of the attendee who just signed in has arrived: the screens may follow. */
 export const signInCompleted = new Moment('signInCompleted');
-
-/** The live connection stands, for the first time or again: what was said meanwhile may have been missed. */
-export const hubConnected = new Moment('hubConnected');
 
 /** New data of a component of this type lies in the cache. */
 export const componentDataStored = new Moment<[type: string]>('componentDataStored');

@@ -1,7 +1,7 @@
 import { getUserDetails } from '../core/Helper';
 import { logFailure } from '../core/log';
-import { CloudTable, type Query, type Row, type TableAccess } from './cloud/CloudTable';
-import { getTableReference } from './cloud/getTableReference';
+import type { Query, Row } from './cloud/CloudTable';
+import { eventTable } from './cloud/eventTable';
 import { where } from './cloud/values';
 import { DecryptData } from './decryption';
 import type { EpochMs } from './records/record';
@@ -35,22 +35,18 @@ export async function load<Item extends Published>(
   { counting = false } = {},
 ): Promise<readonly Item[]> {
   const everybodys = items ?? [];
-  const { Id, TableStorageUri, AppCommunicationsSasToken, AppCommunicationContactsSasToken } = getUserDetails() ?? {};
-  if (!TableStorageUri || !AppCommunicationsSasToken || !AppCommunicationContactsSasToken) return everybodys;
+  const attendee = getUserDetails();
+  if (!attendee?.AppCommunicationContactsSasToken) return everybodys;
 
-  const addressees = {
-    TableStorageUri,
-    TableName: getTableReference('acc'),
-    SasToken: AppCommunicationContactsSasToken,
-  };
-  const addressed = await readRows<Addressee>(addressees, {
-    condition: where`PartitionKey eq ${Id}`,
+  const addressed = await readRows<Addressee>('acc', attendee.AppCommunicationContactsSasToken, {
+    condition: where`PartitionKey eq ${attendee.Id}`,
     columns: ['Key'],
   });
   if (addressed.length === 0) return everybodys;
 
-  const communications = { TableStorageUri, TableName: getTableReference('ac'), SasToken: AppCommunicationsSasToken };
-  const rows = await readRows<Communication>(communications, { condition: where`RowKey eq ${kind}` });
+  const rows = await readRows<Communication>('ac', attendee.AppCommunicationsSasToken, {
+    condition: where`RowKey eq ${kind}`,
+  });
   const own = await Promise.all(
     addressed.map(({ RowKey, Key }) => {
       const row = rows.find(({ PartitionKey }) => PartitionKey === RowKey);
@@ -77,10 +73,10 @@ async function openItem<Item>({ Item = '' }: Row<Communication>, key = ''): Prom
 }
 
 /** When the network fails half-way, some items are better than none. */
-async function readRows<Columns extends object>(access: TableAccess, query: Query) {
+async function readRows<Columns extends object>(prefix: string, token: string | undefined, query: Query) {
   const rows: Row<Columns>[] = [];
   try {
-    for await (const page of new CloudTable<Columns>(access).pages(query)) rows.push(...page);
+    for await (const page of eventTable<Columns>(prefix, token).pages(query)) rows.push(...page);
   } catch (error) {
     logFailure('Reading personal news and alerts', error);
   }

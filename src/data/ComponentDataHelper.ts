@@ -1,3 +1,4 @@
+import { type Signal, signal } from '@preact/signals';
 import { getQueryString, STORED_LAUNCH_VALUES, setAppConfiguration, setAppManifest } from '../core/app';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
@@ -5,6 +6,7 @@ import { shell } from '../shell/shell';
 import { escapeHtml } from '../ui/Markup';
 import * as componentDatabase from './cache/componentDatabase';
 import * as FileHelper from './cache/FileHelper';
+import { isWaiting } from './outbox/waiting';
 
 /** The cache of everything that the screens show, by storage id: `Agendas-<component id>`. */
 
@@ -19,20 +21,41 @@ let closed = false;
 
 const toKey = (storageId: string) => `cs-${storageId}`;
 
-/** Throws when the device takes no more; what was stored before can still be read then. */
-export function storeComponentData(storageId: string, json: string): Promise<void> {
+const revisions = new Map<string, Signal<number>>();
+
+function revisionOf(storageId: string) {
+  const revision = revisions.get(storageId) ?? signal(0);
+  revisions.set(storageId, revision);
+  return revision;
+}
+
+/** Changes when new data has arrived, in any window. Whoever keeps the data in memory follows it. */
+export const getRevision = (storageId: string) => revisionOf(storageId).value;
+
+const otherWindows = new BroadcastChannel('componentDataStored');
+otherWindows.onmessage = ({ data: storageId }) => revisionOf(storageId).value++;
+
+/**
+ * Throws when the device takes no more; what was stored before can still be read then. `isShown` says that the data
+ * comes from the list that shows it, so that nobody has to read it again.
+ */
+export function storeComponentData(storageId: string, json: string, { isShown = false } = {}): Promise<void> {
   // Data that arrives after the wipe stays nowhere, and nothing goes on as if it did.
   if (closed) return new Promise(() => {});
   const key = toKey(storageId);
   return track(writing, key, async (earlier) => {
     await earlier;
     await write(key, json);
+    if (isShown) return;
+    revisionOf(storageId).value++;
+    otherWindows.postMessage(storageId);
   });
 }
 
-/** Changes data where it lies, so that two changes at the same time both hold. */
-export function changeComponentData<Data>(storageId: string, change: (data: Data) => Data): Promise<void> {
+/** Changes data where it lies, so that two changes at the same time both hold, and no download on its way undoes one. */
+export async function changeComponentData<Data>(storageId: string, change: (data: Data) => Data): Promise<void> {
   const key = toKey(storageId);
+  await downloading.get(key);
   return track(writing, key, async (earlier) => {
     await earlier;
     const data = await read<Data>(storageId);
@@ -85,8 +108,8 @@ function parse<Data>(json: string): Data {
   }
 }
 
-/** What waits to be sent, and the agenda entries of earlier versions: each names its attendee and serves no one else. */
-const SPARED = ['myagenda', 'offlineSurveyResponse', 'agendaCheckInCheckOutOffline'];
+/** The agenda entries of earlier versions: each names its attendee and serves no one else. */
+const SPARED = ['myagenda'];
 
 /**
  * Removes what the device holds of the event and of the attendee. A device that was asked to open
@@ -102,7 +125,7 @@ export async function removeLocalData({ beforeReload = false } = {}): Promise<vo
 
   const spared = heldEvent === launchedEvent ? SPARED : [...SPARED, ...Object.values(STORED_LAUNCH_VALUES)];
   for (const key of Object.keys(localStorage)) {
-    if (!spared.some((beginning) => key.startsWith(beginning))) localStorage.removeItem(key);
+    if (!isWaiting(key) && !spared.some((beginning) => key.startsWith(beginning))) localStorage.removeItem(key);
   }
   await Promise.all([shell.files ? removeFiles(heldEvent) : clearDatabase(), removePictures()]);
 }

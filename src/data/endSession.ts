@@ -23,7 +23,7 @@ async function forgetAttendee() {
   await sessionEnding.reach();
   await removeLocalData({ beforeReload: true });
   otherWindows.postMessage(null);
-  startAnew();
+  await startAnew();
 }
 
 /**

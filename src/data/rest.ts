@@ -1,4 +1,5 @@
 import { getAppConfiguration, getQueryString } from '../core/app';
+import { doubtPlatform, platformAnswered } from '../core/offline/connection';
 import { trustedAddress } from './launchedEvent';
 
 /** The platform's REST API: one client for every direct request. */
@@ -71,13 +72,17 @@ export async function send<Body>(
 ): Promise<Body> {
   const signal = AbortSignal.timeout(timeout);
   const response = await fetch(address, { ...init, signal }).catch(() => {
+    doubtPlatform();
     throw new RestFailure(signal.aborted ? 'Timed out' : 'No connection', null, signal.aborted);
   });
   const { ok, status, statusText } = response;
   if (!ok) throw new RestFailure(statusText || `Status ${status}`, status, false);
-  return read(response).catch(() => {
+  const body = await read(response).catch(() => {
+    doubtPlatform(); // some Wi-Fi answers with a page of its own
     throw new RestFailure(signal.aborted ? 'Timed out' : 'Unreadable reply', status, signal.aborted);
   });
+  platformAnswered();
+  return body;
 }
 
 function addressOf(action: Action) {

@@ -1,5 +1,5 @@
 import * as MessageBox from '../core/MessageBox';
-import { showBox } from '../ui/boxes';
+import { showBox } from '../ui/layers/boxes';
 import { Piece } from './Piece';
 
 export function BoxPieces() {
@@ -35,7 +35,7 @@ export function BoxPieces() {
       </Piece>
       <Piece
         name="showBox with content"
-        from="ui/boxes"
+        from="ui/layers/boxes"
         purpose="The same frame around more than a message: a filter, terms to accept, a goal."
       >
         <div class="kitButtons">

@@ -1,5 +1,7 @@
 import { useState } from 'preact/hooks';
 import type { MobileAppConfiguration } from '../core/records';
+import { CoveringPlace, type Place } from '../navigation/Place';
+import { Page } from '../ui/pages/Pages';
 import { CloseButton } from '../ui/pieces/CloseButton';
 import { CountdownCover } from '../ui/pieces/CountdownCover';
 import { Piece, State } from './Piece';
@@ -9,6 +11,21 @@ export function RoomPieces({ configuration }: { configuration: MobileAppConfigur
   const ground = { backgroundImage: `url(${configuration.WebApiUri}/pictures/stage)` };
   return (
     <>
+      <Piece
+        name="CoveringPlace"
+        from="navigation/Place"
+        purpose="Pages that need no card, over whatever is on screen. openPage opens one by its name."
+      >
+        <div class="kitButtons">
+          <button
+            type="button"
+            class="nicButtonMajor"
+            onClick={() => new CoveringPlace((place) => <Room place={place} />)}
+          >
+            Open a room
+          </button>
+        </div>
+      </Piece>
       <Piece
         name="CountdownCover"
         from="ui/pieces/CountdownCover"
@@ -38,5 +55,21 @@ export function RoomPieces({ configuration }: { configuration: MobileAppConfigur
         </State>
       </Piece>
     </>
+  );
+}
+
+function Room({ place, title = 'Room' }: { place: Place; title?: string }) {
+  return (
+    <Page title={title}>
+      <div class="kitButtons" style={{ padding: 'var(--space-m)' }}>
+        <button
+          type="button"
+          class="nicButtonMajor"
+          onClick={() => place.stack.push(() => <Room place={place} title="A page further" />)}
+        >
+          Go on
+        </button>
+      </div>
+    </Page>
   );
 }

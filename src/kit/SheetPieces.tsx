@@ -1,8 +1,8 @@
 import type { MobileAppConfiguration } from '../core/records';
 import * as ToastHelper from '../subjects/notices/ToastHelper';
 import { Portrait } from '../subjects/people/Portrait';
+import { Sheet } from '../ui/layers/Sheet';
 import { CloseButton } from '../ui/pieces/CloseButton';
-import { Sheet } from '../ui/sheets/Sheet';
 import { Piece } from './Piece';
 
 export function SheetPieces({ configuration }: { configuration: MobileAppConfiguration }) {
@@ -39,7 +39,7 @@ export function SheetPieces({ configuration }: { configuration: MobileAppConfigu
       </Piece>
       <Piece
         name="Sheet"
-        from="ui/sheets/Sheet"
+        from="ui/layers/Sheet"
         purpose="What toasts are made of. Plain ones with the class toast-window; modal or not."
       >
         <div class="kitButtons">
@@ -84,6 +84,7 @@ const callRequest = (photo: string) =>
     title: 'Call Requested',
     headerIconClass: 'fas fa-phone',
     hideCloseButton: true,
+    urgent: true,
     content: (toast) => (
       <>
         <Contact photo={photo} />

@@ -5,7 +5,8 @@ import { openLinksBeside } from '../core/device/documents';
 import type { MobileAppConfiguration } from '../core/records';
 import * as Theme from '../core/theme/Theme';
 import { getBlob, getManifestBlob } from '../data/blobs';
-import { Boxes } from '../ui/boxes';
+import { followBackButton } from '../ui/layers/browserBack';
+import { LayersView } from '../ui/layers/LayersView';
 import { KitPage } from './KitPage';
 
 /**
@@ -19,10 +20,11 @@ async function open() {
   render(
     <>
       <KitPage configuration={configuration} />
-      <Boxes />
+      <LayersView />
     </>,
     document.getElementById('app') as HTMLElement,
   );
+  followBackButton();
   await Theme.overrideCss(configuration);
 }
 

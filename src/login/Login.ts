@@ -5,12 +5,13 @@ import * as MessageBox from '../core/MessageBox';
 import { signedIn, signedInWithPassword, signInCompleted } from '../core/moments';
 import type { LoginResponse } from '../core/records';
 import { instantOf } from '../core/time/wallClock';
+import { underMask } from '../core/underMask';
 import { setUserDetails } from '../data/configuration';
 import { addSecureComponentData } from '../data/download/download';
 import { endSession } from '../data/endSession';
 import * as rest from '../data/rest';
 import { escapeHtml } from '../ui/Markup';
-import { activeView, mask, showView, unmask } from '../ui/screen';
+import { activeView, showView } from '../ui/screen';
 import { addContactSpecificComponentData } from './attendeeData';
 
 /** Signing in and out. */
@@ -23,18 +24,13 @@ const SLIDE_MS = 300;
 /** Signs in with a password. Answers, as markup, why the platform refused. */
 export async function onSignInCommand(email: string, password: string): Promise<string | null> {
   if (!email || !password) return null;
-  mask();
-  const reply = await rest
-    .post<LoginResponse>('Login/Login', { email, password }, { timeout: SIGN_IN_TIMEOUT_MS })
-    .catch((error) => {
-      logFailure('Signing in', error);
-      MessageBox.alert(getMessage('Error'), getMessage('UnableToLogin'));
-      return null;
-    });
-  if (!reply?.UserDetails) {
-    unmask();
-    return reply && refusalText(reply.ErrorMessage);
-  }
+  const report = { what: 'Signing in', text: getMessage('UnableToLogin') };
+  return (await underMask(() => signIn(email, password), report)) ?? null;
+}
+
+async function signIn(email: string, password: string) {
+  const reply = await rest.post<LoginResponse>('Login/Login', { email, password }, { timeout: SIGN_IN_TIMEOUT_MS });
+  if (!reply.UserDetails) return refusalText(reply.ErrorMessage);
   const attendee = { ...reply.UserDetails, ServerTimeDiff: secondsAhead(reply.UserDetails.ServerUtc) };
   await setUserDetails(attendee);
   signedInWithPassword.reach();
@@ -61,7 +57,6 @@ export async function completeSignIn(reply: LoginResponse) {
 }
 
 function signInSuccess() {
-  unmask();
   if (activeView.peek() !== 'main') slideToMain();
   signInCompleted.reach();
 }
@@ -76,9 +71,10 @@ function slideToMain() {
 /** Asks, then signs out, wipes and starts anew. Answers false when the attendee stays. */
 export async function onSignOffCommand(): Promise<boolean> {
   if (!(await MessageBox.confirm(getMessage('LogOut'), getMessage('LogoutConfirmation')))) return false;
-  mask();
-  if (loggedIn()) await endPlatformSession();
-  await endSession();
+  await underMask(async () => {
+    if (loggedIn()) await endPlatformSession();
+    await endSession();
+  });
   return true;
 }
 
@@ -105,23 +101,18 @@ export async function onResetPassword() {
     actionPrompt: true,
     height: RESET_PROMPT_HEIGHT,
   });
-  if (accountEmail) await resetPassword(accountEmail, withPin);
+  if (!accountEmail) return;
+  const report = { what: 'Asking for a password reset', text: getMessage('UnableToResetPassword') };
+  await underMask(() => resetPassword(accountEmail, withPin), report);
 }
 
 async function resetPassword(accountEmail: string, withPin: boolean) {
-  mask();
-  try {
-    await rest.get('Login/RequestPasswordReset', { accountEmail }, { ignoreReply: true });
-    const sent = withPin
-      ? getMessage(
-          'APasswordResetEmailIncludingPinWillBeSentToYourInboxShortly',
-          'A password reset email including your PIN will be sent to your inbox shortly.',
-        )
-      : getMessage('APasswordResetEmailWillBeSentToYourInboxShortly');
-    MessageBox.alert(getMessage('Success'), sent);
-  } catch (error) {
-    logFailure('Asking for a password reset', error);
-    MessageBox.alert(getMessage('Error'), getMessage('UnableToResetPassword'));
-  }
-  unmask();
+  await rest.get('Login/RequestPasswordReset', { accountEmail }, { ignoreReply: true });
+  const sent = withPin
+    ? getMessage(
+        'APasswordResetEmailIncludingPinWillBeSentToYourInboxShortly',
+        'A password reset email including your PIN will be sent to your inbox shortly.',
+      )
+    : getMessage('APasswordResetEmailWillBeSentToYourInboxShortly');
+  MessageBox.alert(getMessage('Success'), sent);
 }

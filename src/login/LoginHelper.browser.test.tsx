@@ -1,10 +1,10 @@
 import { render } from 'preact';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { getAppConfiguration, setAppConfiguration } from '../core/app';
-import { offline } from '../core/offline/connection';
+import { isOnline, platformAnswered, watchConnection } from '../core/offline/connection';
 import type { MobileAppManifest, MobileAppPreferences, UserDetails } from '../core/records';
 import { removeLocalData } from '../data/ComponentDataHelper';
-import { loadConfiguration, readCachedConfiguration, setUserDetails } from '../data/configuration';
+import { loadConfiguration, loadManifest, readCachedConfiguration, setUserDetails } from '../data/configuration';
 import { browserShell } from '../shell/browserShell';
 import { useShell } from '../shell/shell';
 import { activeView, showView } from '../ui/screen';
@@ -51,6 +51,7 @@ beforeEach(async () => {
   await removeLocalData();
   localStorage.clear();
   showView(null);
+  platformAnswered();
 });
 
 interface Start {
@@ -103,14 +104,15 @@ it.each<[what: string, start: Start, view: string | null, box: string | null]>([
 it('counts as offline for as long as the platform is gone', async () => {
   platform = { configuration, ab12: manifest };
   await checkExistingSession(null);
+  watchConnection(loadManifest);
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   platform = {};
   await checkExistingSession(getAppConfiguration());
-  expect(offline.value).toBe(true);
+  expect(isOnline()).toBe(false);
   platform = { ab12: manifest };
   await vi.advanceTimersByTimeAsync(60_000);
   vi.useRealTimers();
-  await expect.poll(() => offline.value).toBe(false);
+  await expect.poll(isOnline).toBe(true);
 });
 
 it.each([

@@ -1,10 +1,10 @@
-import { getMessage, getQueryString, isNative, isOnline } from '../core/app';
+import { getMessage, getQueryString, isNative } from '../core/app';
 import { startAnew } from '../core/device/deepLinks';
 import { getUserDetails, loggedIn, removeParameterFromUrl } from '../core/Helper';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { eventOpened, signedIn } from '../core/moments';
-import { lostConnection, offline, regainedConnection } from '../core/offline/connection';
+import { isOnline, platformIsSilent } from '../core/offline/connection';
 import type {
   LoginResponse,
   MobileAppComponent,
@@ -15,14 +15,16 @@ import type {
 import { settings } from '../core/settings';
 import * as IconHelper from '../core/theme/IconHelper';
 import { overrideCss } from '../core/theme/Theme';
+import { underMask } from '../core/underMask';
 import { askForManifest } from '../data/blobs';
 import { removeLocalData } from '../data/ComponentDataHelper';
 import { loadConfiguration, loadManifest, setUserDetails } from '../data/configuration';
 import { checkAttendeeData, checkForDataUpdates } from '../data/download/download';
 import * as rest from '../data/rest';
 import { shell } from '../shell/shell';
+import { reloadPage } from '../ui/layers/browserBack';
 import { escapeHtml } from '../ui/Markup';
-import { mask, showView, unmask } from '../ui/screen';
+import { showView } from '../ui/screen';
 import { checkForNewComponentsRequiringLogin } from './attendeeData';
 import { offerHomeScreen } from './homeScreen/HomeScreenHint';
 import { showPrivateBrowsingPanel } from './homeScreen/PrivateBrowsingPanel';
@@ -36,7 +38,6 @@ import { checkOrganisation } from './phone/organisationSignIn';
 const SPLASH_MS = 4000;
 /** On crowded Wi-Fi nobody waits longer to hear whether an event that the device holds has changed. */
 const PATIENCE_MS = 8000;
-const RETRY_MS = 30_000;
 
 /** While the start still waits for other things: asks what has changed since the device was last here. */
 export function prepareSessionCheck() {
@@ -47,7 +48,6 @@ export async function checkExistingSession(cached: MobileAppConfiguration | null
   const known = (await forgetOtherEvent()) ? null : cached;
   if (isOnline()) return startOnline(known);
   if (known && localStorage.getItem('lastupdated') !== null) return addViewPort(known, false);
-  unmask();
   MessageBox.alert(
     'Error',
     'The application data has not been previously loaded and you are currently offline.  Please ensure your device is online and re-launch the app.',
@@ -66,10 +66,10 @@ async function forgetOtherEvent() {
 async function startOnline(known: MobileAppConfiguration | null) {
   let manifest: MobileAppManifest;
   try {
-    manifest = await loadManifest(known ? PATIENCE_MS : undefined);
+    manifest = await underMask(() => loadManifest(known ? PATIENCE_MS : undefined));
   } catch (error) {
     logFailure('Loading the manifest', error);
-    if (known) waitForPlatform();
+    if (known) platformIsSilent();
     return goOnWith(known, getMessage('UnableToConnectToServer', 'Unable to connect to server') + reasonOf(error));
   }
   if (manifest.EventDeleted) return tellDeleted();
@@ -78,7 +78,7 @@ async function startOnline(known: MobileAppConfiguration | null) {
   let current = known;
   if (!current || manifest.ConfigurationStorageId !== localStorage.getItem('ConfigurationStorageId')) {
     try {
-      current = await loadConfiguration(manifest.ConfigurationStorageId);
+      current = await underMask(() => loadConfiguration(manifest.ConfigurationStorageId));
     } catch (error) {
       logFailure('Loading the configuration', error);
       return goOnWith(
@@ -86,11 +86,11 @@ async function startOnline(known: MobileAppConfiguration | null) {
         getMessage('UnableToLoadApplicationPreferences', 'Unable to load application preferences'),
       );
     }
-    await checkForNewComponentsRequiringLogin(current.MobileAppComponents);
+    const { MobileAppComponents } = current;
+    await underMask(() => checkForNewComponentsRequiringLogin(MobileAppComponents));
   }
   checkAttendeeData(manifest);
   const opened = addViewPort(current, true);
-  // Only now, since opening the event lifts the loading mask: this puts it back for as long as data is missing.
   checkForDataUpdates(manifest);
   await opened;
 }
@@ -100,25 +100,10 @@ const reasonOf = (error: unknown) =>
 
 /** After a failed download: with what the device holds, as if offline. A device that holds nothing tries again. */
 async function goOnWith(known: MobileAppConfiguration | null, failure: string | null) {
-  unmask();
   const { answered } = MessageBox.alert(getMessage('Error', 'Error'), failure);
   if (known) return addViewPort(known, false);
   await answered;
-  location.reload();
-}
-
-/** The device has a network, but the event can't be reached through it: offline, too, until the platform answers. */
-async function waitForPlatform() {
-  lostConnection();
-  while (offline.peek()) {
-    try {
-      await loadManifest();
-      regainedConnection();
-    } catch (error) {
-      logFailure('Reaching the platform again', error);
-      await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
-    }
-  }
+  await reloadPage();
 }
 
 async function warnOfOldVersion(needed: string | null) {
@@ -130,7 +115,6 @@ async function warnOfOldVersion(needed: string | null) {
 
 /** Opens the event unless its organiser keeps it closed. */
 async function addViewPort(configuration: MobileAppConfiguration, online: boolean) {
-  unmask();
   const preferences = configuration.MobileAppPreferences;
   const state = availability(preferences, Date.now());
   if (state !== 'open') return tellUnavailable(state, preferences);
@@ -154,7 +138,6 @@ async function tellUnavailable(state: 'closed' | 'notYetOpen', preferences: Mobi
 }
 
 async function tellDeleted() {
-  unmask();
   const text = getMessage('ThisAppIsNoLongerAvailable', 'This app is no longer available');
   await MessageBox.alert(getMessage('Error', 'Error'), text).answered;
   await leaveStoredEvent();
@@ -164,7 +147,7 @@ async function tellDeleted() {
 async function leaveStoredEvent() {
   if (localStorage.getItem('nativeapp-AttendeeAppConfigurationId') === null) return;
   await removeLocalData({ beforeReload: true });
-  startAnew();
+  await startAnew();
 }
 
 /** Left out once after a reload that the app made itself. */
@@ -180,7 +163,7 @@ async function showSplash({ SplashImage }: MobileAppPreferences, online: boolean
 async function checkLogin(configuration: MobileAppConfiguration) {
   const attendeeAppToken = takeLaunchToken();
   if (await checkOrganisation()) return;
-  if (attendeeAppToken && !loggedIn()) await authTokenLogin(attendeeAppToken);
+  if (attendeeAppToken && !loggedIn()) await underMask(() => authTokenLogin(attendeeAppToken));
   else showFirstView(configuration);
   offerHomeScreen();
 }
@@ -202,7 +185,6 @@ function showFirstView(configuration: MobileAppConfiguration) {
 }
 
 async function authTokenLogin(attendeeAppToken: string) {
-  mask();
   const reply = await rest.get<LoginResponse>('Login/TokenLogin', { attendeeAppToken }).catch((error) => {
     logFailure('Signing in by link', error);
     return null;
@@ -211,7 +193,6 @@ async function authTokenLogin(attendeeAppToken: string) {
     await setUserDetails(reply.UserDetails);
     return completeSignIn(reply);
   }
-  unmask();
   MessageBox.alert(getMessage('Error'), getMessage(reply ? 'InvalidAuthenticationToken' : 'UnableToLogin'));
   showView('main');
 }
@@ -236,7 +217,6 @@ export function checkPrivateBrowsingMode(): boolean {
   } catch (error) {
     logFailure('Keeping data in this browser', error);
   }
-  unmask();
   showPrivateBrowsingPanel();
   return true;
 }

@@ -1,10 +1,9 @@
 import { getQueryString } from '../core/app';
 import { startAnew } from '../core/device/deepLinks';
-import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { settings } from '../core/settings';
+import { underMask } from '../core/underMask';
 import { send } from '../data/rest';
-import { mask, unmask } from '../ui/screen';
 
 /** What an event code stands for: which event it is and where its data lies. */
 interface NativeAppContext {
@@ -28,7 +27,7 @@ export async function findEvent(appCode: string): Promise<NativeAppContext | nul
   const { data } = await send<{ data: NativeAppContext | null }>(address, { headers }, LOOKUP_TIMEOUT_MS, (reply) =>
     reply.json(),
   );
-  return data;
+  return data ?? null;
 }
 
 /** From now on the app opens this event whenever its address names none. */
@@ -47,16 +46,10 @@ export function storeEvent(event: NativeAppContext) {
 export async function checkLaunch() {
   const appCode = getQueryString('appCode');
   if (!appCode) return;
-  mask();
-  try {
-    const event = await findEvent(appCode);
-    if (event) storeEvent(event);
-    else MessageBox.alert('Error', 'Invalid App Code');
-  } catch (error) {
-    logFailure('Looking up the event code', error);
-    MessageBox.alert('Error', 'Unable to connect to server');
-  }
-  unmask();
+  const report = { what: 'Looking up the event code', text: 'Unable to connect to server' };
+  const event = await underMask(() => findEvent(appCode), report);
+  if (event) storeEvent(event);
+  else if (event === null) MessageBox.alert('Error', 'Invalid App Code');
 }
 
 /**

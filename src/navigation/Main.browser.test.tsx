@@ -1,17 +1,17 @@
 import '../../resources/styles.css';
 import { render } from 'preact';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, onTestFinished } from 'vitest';
 import { page } from 'vitest/browser';
 import { returnToIndex, setAppConfiguration } from '../core/app';
 import type { MobileAppComponent, MobileAppConfiguration } from '../core/records';
 import { storeComponentData } from '../data/ComponentDataHelper';
-import { Page } from '../ui/Pages';
+import { followBackButton } from '../ui/layers/browserBack';
+import { Page } from '../ui/pages/Pages';
 import type { Card } from './cards/Card';
 import { returnAfterSignIn } from './Main';
 import { MainView } from './MainView';
 import { addBadges, badgeOf, incrementBadge } from './MenuHelper';
 import { checkAutoNavigationToItem, setAutoNavigation } from './NavigationHelper';
-import type { PageTable } from './pages';
 
 const component = (Id: string, Type = 'Agenda', more: Partial<MobileAppComponent> = {}): MobileAppComponent => ({
   Id,
@@ -31,10 +31,7 @@ function openEvent(NavigationOption: string, MobileAppComponents: MobileAppCompo
     MobileAppComponents,
   };
   setAppConfiguration(event);
-  render(
-    <MainView cards={{ Agenda: AgendaCard, News: AgendaCard, Alerts: AgendaCard }} pages={{} as PageTable} />,
-    document.body,
-  );
+  render(<MainView cards={{ Agenda: AgendaCard, News: AgendaCard, Alerts: AgendaCard }} />, document.body);
   return event;
 }
 
@@ -101,9 +98,8 @@ describe('a navigation that a notification asked for', () => {
     await expect.poll(() => document.querySelector('.main--aside')).toBeNull();
 
     const asked: (string | undefined)[] = [];
-    checkAutoNavigationToItem((itemId) => asked.push(itemId));
-    checkAutoNavigationToItem((itemId) => asked.push(itemId));
-    expect(asked).toEqual(['item']);
+    for (const card of ['open', 'news', 'news']) checkAutoNavigationToItem(card, (id) => asked.push(`${card} ${id}`));
+    expect(asked).toEqual(['news item']);
     expect(localStorage.getItem('currentAutoNavigation')).toBeNull();
   });
 });
@@ -111,6 +107,7 @@ describe('a navigation that a notification asked for', () => {
 describe('the browser’s Back button', () => {
   it('goes back page by page, home, and no further', async () => {
     openEvent('DesktopIcons', [component('one')]);
+    onTestFinished(followBackButton());
     tap('#hc_one button');
     await expect.poll(() => shownCard()).toBe('compx-one');
     const card = opened.at(-1) as Card;

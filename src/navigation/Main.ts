@@ -1,18 +1,18 @@
 import { batch, computed, effect, signal } from '@preact/signals';
-import { activeComponentId, getAppConfiguration, isOnline, returnToIndex } from '../core/app';
+import { activeComponentId, getAppConfiguration, returnToIndex } from '../core/app';
+import { isOnline } from '../core/offline/connection';
 import type { MobileAppComponent } from '../core/records';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
 import { onSignOffCommand } from '../login/Login';
 import { checkIfRequiresLogin } from '../login/LoginHelper';
+import { type BackKey, layers } from '../ui/layers/layers';
 import { blockTaps } from '../ui/screen';
 import { trackPageView } from './analytics/AnalyticsHelper';
-import { followBackButton } from './backButton';
-import { hideMenu } from './bars/menu';
-import { Card } from './cards/Card';
+import { hideMenu, menuCovers } from './bars/menu';
+import { Card, type CardTable } from './cards/Card';
 import { LoginCard } from './cards/LoginCard';
 import { type Entry, entriesOf, hasHomeCard } from './entries/entries';
 import { addBadges } from './MenuHelper';
-import type { CardTable, PageTable } from './pages';
 import { singleFeatureToOpen } from './singleFeature';
 
 /** The panel with the cards, once the attendee may use the event. */
@@ -34,22 +34,20 @@ export class Main {
   /** How many steps the attendee stands away from the first card. */
   private readonly depth = computed(() => {
     const card = this.active.value;
-    if (!card) return 0;
-    return (card.id === this.firstEntry()?.id ? 0 : 1) + card.stack.depth - 1;
+    const menu = menuCovers.value ? 1 : 0;
+    if (!card) return menu;
+    return menu + (card.id === this.firstEntry()?.id ? 0 : 1) + card.stack.depth - 1;
   });
   private readonly endings: (() => void)[];
 
-  constructor(
-    private readonly cards: CardTable,
-    private readonly pages: PageTable,
-  ) {
+  constructor(private readonly cards: CardTable) {
     this.showFirst();
     this.slide.value = 'none';
     this.endings = [
       effect(() => {
         activeComponentId.value = this.active.value?.component.Id || null;
       }),
-      followBackButton(this.depth, () => this.back()),
+      layers.pages.takeBack({ steps: () => this.depth.value, back: (key) => this.back(key) }),
     ];
   }
 
@@ -88,14 +86,6 @@ export class Main {
     this.bringToFront(null);
   }
 
-  /** One step back: a page, then to the first card. Answers false when there is no way back or the page stays. */
-  async back() {
-    const card = this.active.peek();
-    if (!card || this.depth.peek() === 0) return false;
-    if (card.stack.depth > 1) return card.stack.back();
-    return this.leaveToFirst(card);
-  }
-
   /** The home button of a card: its page may want to stay. */
   async leaveToFirst(card: Card) {
     if (!(await card.stack.top?.mayLeave())) return false;
@@ -123,6 +113,17 @@ export class Main {
     for (const end of this.endings) end();
   }
 
+  /** Closes the menu, then a page, then goes to the first card. The phone's key never changes from tab to tab. */
+  private async back(key: BackKey) {
+    const card = this.active.peek();
+    if (menuCovers.peek() || !card) {
+      hideMenu();
+      return true;
+    }
+    if (card.stack.depth > 1) return card.stack.back();
+    return key === 'phone' && this.firstEntry() ? false : this.leaveToFirst(card);
+  }
+
   private askToSignIn(entry: Entry) {
     returnToIndex.value = entry.id;
     blockTaps();
@@ -136,7 +137,7 @@ export class Main {
     const root = entry.component.Type === 'LogIn' ? LoginCard : this.cards[entry.component.Type];
     if (before?.id === id || !root) return;
     const known = this.opened.peek().find((card) => card.id === id);
-    const card = known ?? new Card(entry, root, this.pages);
+    const card = known ?? new Card(entry, root);
     batch(() => {
       this.slide.value = position > (before?.position ?? 0) ? 'forward' : 'backward';
       if (!known) this.opened.value = [...this.opened.peek(), card];

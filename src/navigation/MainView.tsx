@@ -4,29 +4,23 @@ import { getMobileAppPreferences, setDocumentProperties } from '../core/Helper';
 import { OfflineBar } from '../core/offline/OfflineBar';
 import { Icon } from '../ui/Icon';
 import { plainText } from '../ui/Markup';
-import { Pages } from '../ui/Pages';
+import { Pages } from '../ui/pages/Pages';
 import { Adverts } from './bars/Adverts';
 import { hideMenu, menuCovers, menuOpen } from './bars/menu';
 import { PageBanner } from './bars/PageBanner';
 import { MenuButton, SideMenu } from './bars/SideMenu';
 import { TabBar } from './bars/TabBar';
-import type { Card } from './cards/Card';
+import type { Card, CardTable } from './cards/Card';
 import { CardView } from './cards/CardView';
 import { hasHomeCard } from './entries/entries';
 import { HomeCard } from './home/HomeCard';
 import { Main, tabpanel } from './Main';
 import { checkAutoNavigation } from './NavigationHelper';
-import type { CardTable, PageTable } from './pages';
 import './MainView.css';
 
-interface Props {
-  cards: CardTable;
-  pages: PageTable;
-}
-
 /** The event itself: its cards, and around them what the navigation style needs. */
-export function MainView({ cards, pages }: Props) {
-  const [main] = useState(() => new Main(cards, pages));
+export function MainView({ cards }: { cards: CardTable }) {
+  const [main] = useState(() => new Main(cards));
   useEffect(() => {
     setDocumentProperties(getMobileAppPreferences()?.ApplicationName ?? '');
     tabpanel.value = main;

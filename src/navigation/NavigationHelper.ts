@@ -18,9 +18,10 @@ const STORED_TARGET = 'currentAutoNavigation';
 const RESUME_DELAY_MS = 300;
 
 let itemTarget: Target | undefined;
+const asked = signal<Readonly<Record<string, number>>>({});
 
-/** Counts the items asked for. A list that is on screen already follows it, to look for the next one. */
-export const itemsAskedFor = signal(0);
+/** Counts the items that this component's card was asked for. One that is on screen already follows it. */
+export const itemsAskedOf = (componentId: string) => asked.value[componentId] ?? 0;
 
 /**
  * From anywhere but the home screen the app starts anew first, so that the component opens as if it
@@ -37,7 +38,7 @@ export async function navigateTo(componentId: string, itemId?: string, type?: st
   }
   if (itemId) {
     itemTarget = { componentId, itemId, type };
-    itemsAskedFor.value += 1;
+    asked.value = { ...asked.peek(), [componentId]: itemsAskedOf(componentId) + 1 };
   }
   main.openComponent(component);
 }
@@ -59,11 +60,12 @@ export function checkAutoNavigation() {
   }
 }
 
-/** Hands the item to open to the first screen that has its list ready. */
-export function checkAutoNavigationToItem(open?: (itemId: string | undefined, type: string | undefined) => void) {
+/** Hands the waiting item to the card that it was meant for, once that has its list ready. */
+export function checkAutoNavigationToItem(componentId: string, open: (itemId: string, type?: string) => void) {
   const target = itemTarget;
+  if (target?.componentId !== componentId || !target.itemId) return;
   itemTarget = undefined;
-  if (target) open?.(target.itemId, target.type);
+  open(target.itemId, target.type);
 }
 
 export function whenPanelStands() {

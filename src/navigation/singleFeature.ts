@@ -1,4 +1,5 @@
-import { getQueryString, isOnline } from '../core/app';
+import { getQueryString } from '../core/app';
+import { isOnline } from '../core/offline/connection';
 import type { Entry } from './entries/entries';
 
 /** Launch parameter `virtualMode`, which is also the key it is kept under, and the component it opens. */

@@ -1,18 +1,18 @@
 import type { ComponentType } from 'preact';
-import { Boxes } from './boxes';
-import { activeView, masked, navigating } from './screen';
+import { isCovered } from './layers/Cover';
+import { LayersView } from './layers/LayersView';
+import { activeView, masked, viewportCss } from './screen';
 import './Viewport.css';
 
-/** Fills the window with the active view; boxes and the loading bar lie above it. */
+/** Fills the window with the active view; the other layers and the loading bar lie above it. */
 export function Viewport({ views }: { views: Record<string, ComponentType> }) {
   const View = views[activeView.value ?? ''];
-  const blocked = [masked.value && 'disable-click', navigating.value && 'disable-click2'];
   return (
     <>
-      <div id="viewport" class={['viewport', ...blocked].filter(Boolean).join(' ')} aria-busy={masked.value}>
+      <div id="viewport" class={viewportCss()} inert={isCovered()} aria-busy={masked.value}>
         {View && <View />}
       </div>
-      <Boxes />
+      <LayersView />
       <div id="viewport_loader" class={masked.value ? 'nbloader nbshown' : 'nbloader'} aria-hidden="true" />
     </>
   );

@@ -1,24 +1,37 @@
-import { signal } from '@preact/signals';
+import { computed, signal } from '@preact/signals';
 
-/**
- * The screen as a whole: which view fills it, and whether it takes taps. Masks are not counted: one
- * `unmask` ends every `mask` before it, so no forgotten mask can lock the attendee out.
- */
+/** The screen as a whole: which view fills it, and whether it takes taps. */
 export const activeView = signal<string | null>(null);
-export const masked = signal(false);
-export const navigating = signal(false);
+
+const maskHolders = signal(0);
+export const masked = computed(() => maskHolders.value > 0);
+const navigating = signal(false);
+
+/** The style classes of what fills the window. */
+export const viewportCss = () =>
+  ['viewport', masked.value && 'disable-click', navigating.value && 'disable-click2'].filter(Boolean).join(' ');
 
 /** Views are named here and drawn by the table of views in `app/`. */
 export function showView(alias: string | null) {
   activeView.value = alias;
 }
 
-export function mask() {
-  masked.value = true;
-}
+/** Work that never ends must not lock the attendee out. */
+const MASK_LIMIT_MS = 30_000;
 
-export function unmask() {
-  masked.value = false;
+/** For `underMask`. The mask stays until the last holder has called the function that it was given. */
+export function holdMask() {
+  let isHeld = true;
+  const limit = setTimeout(release, MASK_LIMIT_MS);
+  maskHolders.value = maskHolders.peek() + 1;
+
+  function release() {
+    if (!isHeld) return;
+    isHeld = false;
+    clearTimeout(limit);
+    maskHolders.value = maskHolders.peek() - 1;
+  }
+  return release;
 }
 
 const TAP_BLOCK_MS = 500;

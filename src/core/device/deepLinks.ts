@@ -1,3 +1,4 @@
+import { reloadPage } from '../../ui/layers/browserBack';
 import { decode, getQueryStringFromUrl } from '../app';
 import { removeParameterFromUrl } from '../Helper';
 
@@ -14,10 +15,7 @@ export function handleOpenURL(opened: string) {
 }
 
 /** Starts anew without the code or the token that opened the app: each is followed once. */
-export function startAnew() {
-  history.replaceState(null, '', LAUNCHING.reduce(removeParameterFromUrl, location.href));
-  location.reload();
-}
+export const startAnew = () => reloadPage(LAUNCHING.reduce(removeParameterFromUrl, location.href));
 
 /** The start page's address with the link's parameters in place of its own. */
 export function addressOfLink(opened: string, current: string) {

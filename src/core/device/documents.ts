@@ -1,11 +1,10 @@
 import type { DeviceFiles } from '../../shell/Device';
 import { shell } from '../../shell/shell';
-import { mask, unmask } from '../../ui/screen';
 import { getMessage, getQueryString } from '../app';
 import { guid } from '../Helper';
 import { logFailure } from '../log';
-import * as MessageBox from '../MessageBox';
 import { settings } from '../settings';
+import { underMask } from '../underMask';
 
 /** The one way to open links and documents, whoever wrote their address. */
 
@@ -61,13 +60,10 @@ function layOutStatusBar() {
 }
 
 async function openFile(address: string, files: DeviceFiles) {
-  mask();
-  try {
+  const text = getMessage('UnableToViewDocument', 'Unable to view document at this time');
+  const open = async () => {
     const path = await files.download(address, getQueryString('id'), `${guid()}.pdf`);
     await files.open(path, 'application/pdf');
-  } catch (error) {
-    logFailure('Opening a document', error);
-    MessageBox.alert(getMessage('Error'), getMessage('UnableToViewDocument', 'Unable to view document at this time'));
-  }
-  unmask();
+  };
+  await underMask(open, { what: 'Opening a document', text });
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type HubEvent, readHubMessage } from './hubEvents';
+import { type HubEvent, hubEvents } from './hubEvents';
 
 test.each<[string, HubEvent, unknown, unknown]>([
   ['nested data decoded', 'roomMessage', { GroupId: 'g', Data: '{"a":1}' }, { GroupId: 'g', Data: { a: 1 } }],
@@ -9,5 +9,5 @@ test.each<[string, HubEvent, unknown, unknown]>([
   ['fields beyond the known ones', 'sessionsUpdated', { ItemId: 'i', Name: null }, { ItemId: 'i', Name: null }],
   ['no message at all', 'favoriteItemsUpdated', undefined, null],
 ])('a message with %s', (_what, event, message, read) => {
-  expect(readHubMessage(event, message)).toEqual(read);
+  expect(hubEvents[event](message)).toEqual(read);
 });

@@ -1,13 +1,13 @@
 import { Icon } from '../../ui/Icon';
 import { getMessage } from '../app';
-import { offline } from './connection';
+import { isOnline } from './connection';
 import './OfflineBar.css';
 
-/** Stands at the top of a screen while there is no network. */
+/** Stands at the top of a screen while the app is offline. */
 export function OfflineBar() {
   return (
-    <div id="onlineStatus" class="offlineStatus" role="status" hidden={!offline.value}>
-      {offline.value && (
+    <div id="onlineStatus" class="offlineStatus" role="status" hidden={isOnline()}>
+      {!isOnline() && (
         <>
           <Icon css="fas fa-wifi" /> {getMessage('Offline', 'Offline')}
         </>

@@ -1,15 +1,83 @@
-import { signal } from '@preact/signals';
-import { connectionLost, connectionRegained } from '../moments';
+import { batch, computed, signal } from '@preact/signals';
+import { shell } from '../../shell/shell';
+import { logFailure } from '../log';
+import { connectionRegained } from '../moments';
 
-/** True while the attendee is told that there is no network. */
-export const offline = signal(false);
+/** The one truth about being offline: the device has no network, or the platform doesn't answer through it. */
 
-export function lostConnection() {
-  offline.value = true;
-  return connectionLost.reach();
+const PROBE_TIMEOUT_MS = 10_000;
+/** Between the questions to a silent platform; the last holds from then on. */
+const PAUSES_MS = [2000, 5000, 10_000, 30_000];
+
+/** The shell knows whether there is a network; this tells its readers to ask again. */
+const networkChanges = signal(0);
+const isSilent = signal(false);
+
+/** Components that call this while drawing follow it. */
+export function isOnline() {
+  networkChanges.value;
+  return shell.isOnline() && !isSilent.value;
 }
 
-export function regainedConnection() {
-  offline.value = false;
-  return connectionRegained.reach();
+type Probe = (timeout: number) => Promise<unknown>;
+
+let probe: Probe | undefined;
+let isProbing = false;
+let nextProbe: ReturnType<typeof setTimeout> | undefined;
+let failedProbes = 0;
+let answers = 0;
+
+/** From now on the app follows the network. `ask` is the smallest question that the platform answers. */
+export function watchConnection(ask: Probe) {
+  probe = ask;
+  shell.on('offline', onNetworkChanged);
+  shell.on('online', onNetworkChanged);
+  let wasOnline = true;
+  computed(isOnline).subscribe((online) => {
+    if (online && !wasOnline) connectionRegained.reach();
+    wasOnline = online;
+  });
+}
+
+/** Another network deserves another try. */
+function onNetworkChanged() {
+  batch(() => {
+    networkChanges.value += 1;
+    platformAnswered();
+  });
+}
+
+export function platformAnswered() {
+  clearTimeout(nextProbe);
+  answers += 1;
+  failedProbes = 0;
+  isSilent.value = false;
+}
+
+/** A request got no answer. One lost request says little, so the platform is asked before anybody is told. */
+export function doubtPlatform() {
+  if (!isSilent.peek()) askPlatform();
+}
+
+/** Offline, until the platform answers again. */
+export function platformIsSilent() {
+  isSilent.value = true;
+  clearTimeout(nextProbe);
+  nextProbe = setTimeout(askPlatform, PAUSES_MS[failedProbes] ?? PAUSES_MS.at(-1));
+  failedProbes += 1;
+}
+
+async function askPlatform() {
+  if (!probe || isProbing || !shell.isOnline()) return;
+  isProbing = true;
+  const answersBefore = answers;
+  try {
+    await probe(PROBE_TIMEOUT_MS);
+    platformAnswered();
+  } catch (error) {
+    logFailure('Reaching the platform', error);
+    if (answers === answersBefore) platformIsSilent();
+  } finally {
+    isProbing = false;
+  }
 }

@@ -1,10 +1,9 @@
 import { getMessage } from '../../core/app';
 import { getMobileAppPreferences, guid } from '../../core/Helper';
-import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
+import { underMask } from '../../core/underMask';
 import type { DeviceFiles } from '../../shell/Device';
 import { shell } from '../../shell/shell';
-import { mask, unmask } from '../../ui/screen';
 import { getLaunchedEventId, isEventId } from '../launchedEvent';
 
 /** The lasting files of an installed app, in one folder for each event. */
@@ -43,18 +42,15 @@ async function saveToAlbum(
   texts: { saved: string; notDownloaded: string; notSaved: string },
 ) {
   const files = deviceFiles();
-  let failure = texts.notDownloaded;
-  mask();
-  try {
-    const path = await files.download(address, getLaunchedEventId(), `${guid()}.${EXTENSIONS[kind]}`);
-    failure = texts.notSaved;
+  const what = 'Saving to the photo library';
+  const download = () => files.download(address, getLaunchedEventId(), `${guid()}.${EXTENSIONS[kind]}`);
+  const path = await underMask(download, { what, text: getMessage(texts.notDownloaded) });
+  if (!path) return;
+  const save = async () => {
     await files.saveToAlbum(path, getMobileAppPreferences()?.ApplicationName ?? '', kind);
     MessageBox.alert(getMessage('Success'), getMessage(texts.saved));
-  } catch (error) {
-    logFailure('Saving to the photo library', error);
-    MessageBox.alert(getMessage('Error'), getMessage(failure));
-  }
-  unmask();
+  };
+  await underMask(save, { what, text: getMessage(texts.notSaved) });
 }
 
 function deviceFiles(): DeviceFiles {

@@ -1,5 +1,6 @@
-import { type DBSchema, type IDBPDatabase, openDB } from 'idb';
+import type { DBSchema } from 'idb';
 import { logFailure } from '../../core/log';
+import { openDatabase } from './openDatabase';
 
 /** The cache in a browser: its database, and local storage for what the database refuses. */
 
@@ -7,28 +8,9 @@ interface ComponentDatas extends DBSchema {
   componentData: { key: string; value: { id: string; data: string } };
 }
 
-type Database = IDBPDatabase<ComponentDatas>;
-
-let connection: Promise<Database> | undefined;
-
-function connect() {
-  connection ??= openDB<ComponentDatas>('componentDatas', 1, {
-    upgrade(database) {
-      database.createObjectStore('componentData', { keyPath: 'id' });
-    },
-  });
-  return connection;
-}
-
-/** Some browsers drop the connection while the app sleeps, so what fails is tried once more on a new one. */
-async function inDatabase<Result>(work: (database: Database) => Promise<Result>) {
-  try {
-    return await work(await connect());
-  } catch {
-    connection = undefined;
-    return work(await connect());
-  }
-}
+const inDatabase = openDatabase<ComponentDatas>('componentDatas', (database) => {
+  database.createObjectStore('componentData', { keyPath: 'id' });
+});
 
 export async function read(key: string) {
   const refused = localStorage.getItem(key);

@@ -73,6 +73,12 @@ export class CloudTable<Columns extends object = Record<string, Value>> {
     } while (from);
   }
 
+  async all(query?: Query): Promise<Row<Columns>[]> {
+    const all: Row<Columns>[] = [];
+    for await (const rows of this.pages(query)) all.push(...rows);
+    return all;
+  }
+
   async get(keys: Keys): Promise<Row<Columns> | null> {
     return (await this.find(keys))?.row ?? null;
   }

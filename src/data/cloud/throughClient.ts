@@ -1,4 +1,5 @@
 import type { RestError } from '@azure/data-tables';
+import { doubtPlatform } from '../../core/offline/connection';
 import { RestFailure } from '../rest';
 
 /** What every request of an official client has to be given. */
@@ -20,6 +21,7 @@ export async function throughClient<Client, Answer>(
   });
   const abortSignal = AbortSignal.timeout(timeout);
   return request(client, { abortSignal }).catch((failure) => {
+    if (abortSignal.aborted || (isRestError(failure) && !failure.statusCode)) doubtPlatform();
     if (abortSignal.aborted) throw new RestFailure('Timed out', null, true);
     throw isRestError(failure) ? toRestFailure(failure) : failure;
   });

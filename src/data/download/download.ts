@@ -4,7 +4,7 @@ import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { audienceChanged, componentDataStored } from '../../core/moments';
 import type { LoginResponse, MobileAppManifest } from '../../core/records';
-import { mask, unmask } from '../../ui/screen';
+import { underMask } from '../../core/underMask';
 import { getComponentBlob } from '../blobs';
 import { storeComponentData, whileDownloading } from '../ComponentDataHelper';
 import { loadManifest } from '../configuration';
@@ -33,10 +33,18 @@ export async function checkForDataUpdates(manifest: MobileAppManifest): Promise<
   audienceChanged.reach();
   if (downloads.length === 0) return;
 
-  mask();
-  const complete = await downloadAll(downloads);
-  unmask();
+  const complete = await underMask(() => downloadAll(downloads));
   if (!complete) MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadComponentData'));
+}
+
+/** The same behind the screen, for an app that was away. Answers the components that have new data. */
+export async function downloadChanges() {
+  const manifest = await loadManifest();
+  const configuration = getAppConfiguration();
+  if (!configuration) return [];
+  const { downloads } = chooseDownloads(manifest, configuration, { isNative: isNative(), holds });
+  if (!(await downloadAll(downloads))) throw new Error('Some data of the event has not arrived');
+  return downloads.map(({ component }) => component);
 }
 
 /** After a sign-in: downloads and decrypts what this attendee may see. Ends when all of it is there. */
@@ -45,10 +53,7 @@ export async function addSecureComponentData(reply: LoginResponse): Promise<void
   if (!configuration?.UserDetails) return;
   checkAttendeeData();
   const complete = await downloadAll(chooseSecureDownloads(configuration, { isNative: isNative(), holds }));
-  if (!complete) {
-    unmask();
-    MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadSecureComponentData'));
-  }
+  if (!complete) MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadSecureComponentData'));
   await storeOwnData(reply);
   addPushTag(configuration.UserDetails.Id);
   audienceChanged.reach();

@@ -1,9 +1,10 @@
-import { signal } from '@preact/signals';
-import { getQueryString, isNative, isOnline } from '../../core/app';
+import { effect, signal, untracked } from '@preact/signals';
+import { getQueryString, isNative } from '../../core/app';
 import { getComponent, getUserDetails } from '../../core/Helper';
 import { logFailure } from '../../core/log';
+import { isOnline } from '../../core/offline/connection';
 import { getComponentBlob } from '../blobs';
-import { getComponentData, storeComponentData } from '../ComponentDataHelper';
+import { getComponentData, getRevision, storeComponentData } from '../ComponentDataHelper';
 import { DecryptData } from '../decryption';
 import { findKey } from '../download/chooseDownloads';
 import { endingRefusedSession } from '../endSession';
@@ -19,6 +20,9 @@ import type { RestSource, StoreEntry } from './StoreEntry';
 export class RecordStore<Item extends object> extends Collection<Item> {
   /** When the list was last found to be up to date. */
   readonly refreshed = signal<Date | null>(null);
+  /** That of the device's copy when the records came; null until there are any. */
+  private revision: number | null = null;
+  private reading: Promise<void> | undefined;
   private parameters: Parameters = {};
   private page = 0;
   private isComplete = false;
@@ -35,15 +39,39 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   /** Whether the device keeps the list. */
   get isStored() {
     const { source, data } = this.entry;
-    return Boolean(data) && (isNative() || source.from === 'rest' || !source.storedOnPhonesOnly);
+    return Boolean(data) && (isNative() || source.from !== 'blob' || !source.storedOnPhonesOnly);
   }
 
-  /** Shows what the device holds. A list that it lacks comes from the platform. */
+  /** False until the records have been read or loaded. */
+  get isOpen() {
+    return this.revision !== null;
+  }
+
+  /** Shows what the device holds. A list that it lacks comes from the event's data, if that has it. */
   async open() {
-    const held = this.isStored ? await getComponentData(this.storageId) : null;
-    if (held) return this.show(held);
+    await this.readHeld();
     const storageId = getComponent(this.componentId)?.DataStorageId;
-    if (storageId && this.entry.source.from === 'blob') await this.openBlob(storageId);
+    if (!this.isOpen && storageId && this.entry.source.from === 'blob') await this.openBlob(storageId);
+  }
+
+  /** What has been read stays in memory: the device is asked again only when it has newer data. */
+  async readHeld() {
+    if (!this.isStored || this.revision === untracked(() => getRevision(this.storageId))) return;
+    this.reading ??= getComponentData(this.storageId)
+      .then((held) => (held ? this.show(held) : undefined))
+      .finally(() => {
+        this.reading = undefined;
+      });
+    await this.reading;
+  }
+
+  /** Shows newer data as soon as the device has it. Returns the function that ends it. */
+  followDevice() {
+    const first = untracked(() => getRevision(this.storageId));
+    return effect(() => {
+      if (getRevision(this.storageId) === first) return;
+      this.readHeld().catch((error) => logFailure(`Reading ${this.entry.data}`, error));
+    });
   }
 
   async openBlob(storageId: string) {
@@ -51,7 +79,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     this.show(JSON.parse(await endingRefusedSession(getComponentBlob(storageId, key))));
   }
 
-  /** Asks the REST API for the list anew. What the store holds stays until the answer is there. */
+  /** Asks the REST API or the table for the list anew. What the store holds stays until the answer is there. */
   async load(parameters = this.parameters) {
     this.parameters = parameters;
     await this.loadPage(1);
@@ -66,34 +94,36 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   /** Stores the list on the device. One that doesn't fit there is shown all the same. */
   async store() {
     if (!this.isStored || this.entry.member) return;
-    await storeComponentData(this.storageId, toJson(this.records, this.entry.record)).catch((error) =>
-      logFailure(`Storing ${this.entry.data}`, error),
+    await storeComponentData(this.storageId, toJson(this.records, this.entry.record), { isShown: true }).catch(
+      (error) => logFailure(`Storing ${this.entry.data}`, error),
     );
   }
 
-  private get storageId() {
+  protected get storageId() {
     return `${this.entry.data}-${this.componentId}`;
   }
 
   private show(data: unknown) {
     this.replace(listIn(data, this.entry.member));
+    this.revision = getRevision(this.storageId);
   }
 
   private async loadPage(page: number) {
     const { source } = this.entry;
-    if (source.from !== 'rest') throw new Error('No action loads this list');
-    const request = this.requestPage(source, page);
+    if (source.from === 'blob') throw new Error('No action loads this list');
+    const request = source.from === 'rest' ? this.requestPage(source, page) : source.read(this.componentId);
+    const pageSize = source.from === 'rest' ? source.pageSize : undefined;
     this.request = request;
     try {
       const records = listIn<Item>(await request);
       if (this.request !== request) return;
       const before = page === 1 ? 0 : this.records.length;
-      if (page === 1) this.replace(records);
+      if (page === 1) this.show(records);
       else this.add(records);
       this.page = page;
       // Some actions answer the whole list, whichever page they are asked for.
       const hasMore = this.records.length > before;
-      this.isComplete = !hasMore || !source.pageSize || records.length < source.pageSize;
+      this.isComplete = !hasMore || !pageSize || records.length < pageSize;
     } finally {
       if (this.request === request) this.request = undefined;
     }

@@ -18,16 +18,23 @@ export interface RestSource {
   pageSize?: number;
 }
 
+/** Rows of a cloud table. */
+interface TableSource<Item> {
+  from: 'table';
+  /** Such as `eventTable(…).all(…)`. */
+  read(componentId: string): Promise<readonly Item[]>;
+}
+
 /** Everything in which one list of the platform's records differs from the next. */
 export interface StoreEntry<Item extends object> extends CollectionSettings<Item> {
-  source: BlobSource | RestSource;
+  source: BlobSource | RestSource | TableSource<Item>;
   /** The component data that is the list, such as "Agendas". */
   data?: string;
   /** The member that is the list, where the component data holds several. */
   member?: string;
   /** How the list is arranged when it is opened without a network, where that differs. */
   offline?: Arrangement<Item>;
-  /** Called with all that the store holds after every answer of the REST API. */
+  /** Called with all that the store holds after every answer of the REST API or the table. */
   loaded?(records: readonly Item[], parameters: object): void;
 }
 

@@ -3,7 +3,7 @@ import { Agenda } from '../records/agenda';
 import { Contact, DynamicDocument, InAppPurchase, Information } from '../records/content';
 import { Exhibitor, type ExhibitorLivePresentation, Sponsor, Stand } from '../records/exhibitors';
 import { Gamification, GamificationBadge, GamificationPrize } from '../records/gamification';
-import { LivePolling, LiveQuestion, type LiveQuestionVote, SessionSurvey, type SurveyResponse } from '../records/live';
+import { LivePolling, LiveQuestion, type LiveQuestionVote, SessionSurvey } from '../records/live';
 import { Meeting, MeetingHubContact, MissedMeeting } from '../records/meetings';
 import { MyAgenda } from '../records/myAgenda';
 import { type Attendee, ScanLead, Speaker, ViewLead } from '../records/people';
@@ -11,7 +11,6 @@ import { Alert, Message, NewsItem } from '../records/social';
 import { Table, TableAllocation, TableAllocationAttendee } from '../records/tables';
 import type { CollectionSettings } from './Collection';
 import { attendeeDay, eventDay, initialOf } from './headings';
-import { KeptRecords } from './KeptRecords';
 import { entry } from './StoreEntry';
 
 /**
@@ -69,9 +68,6 @@ export const SessionSurveys = entry({
   group: { heading: attendeeDay, by: 'Date' },
   offline: { group: byDay },
 });
-
-/** Sent when there is a network again. */
-export const OfflineSurveyResponses = new KeptRecords<SurveyResponse>('offlineSurveyResponse');
 
 /* Meetings and tables */
 

@@ -7,8 +7,7 @@ import type { MobileAppConfiguration, UserDetails } from '../../core/records';
 import { storeComponentData } from '../../data/ComponentDataHelper';
 import type { Agenda } from '../../data/records/agenda';
 import { Card } from '../../navigation/cards/Card';
-import type { PageTable } from '../../navigation/pages';
-import { Boxes } from '../../ui/boxes';
+import { LayersView } from '../../ui/layers/LayersView';
 import { masked } from '../../ui/screen';
 import { AgendaCard } from './AgendaCard';
 
@@ -40,12 +39,12 @@ async function show(SelectFieldOption: string, now: Date, UserDetails: UserDetai
   } as unknown as MobileAppConfiguration);
   await storeComponentData('Agendas-a', JSON.stringify(SESSIONS));
   const entry = { id: 'card', component: COMPONENT, position: 0, lock: 'open', colours: {} } as const;
-  const card = new Card(entry, AgendaCard, {} as PageTable);
+  const card = new Card(entry, AgendaCard);
   card.shown.value = true;
   render(
     <>
       <AgendaCard card={card} />
-      <Boxes />
+      <LayersView />
     </>,
     document.body,
   );

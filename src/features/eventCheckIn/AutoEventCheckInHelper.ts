@@ -3,13 +3,13 @@ import { getMessage } from '../../core/app';
 import { getMobileAppPreferences, getUserDetails } from '../../core/Helper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
+import { underMask } from '../../core/underMask';
 import { changeUserDetails } from '../../data/configuration';
 import { get } from '../../data/rest';
 import type { Card } from '../../navigation/cards/Card';
 import { hasHomeCard } from '../../navigation/entries/entries';
 import { tabpanel } from '../../navigation/Main';
-import type { Box } from '../../ui/boxes';
-import { mask, unmask } from '../../ui/screen';
+import type { Box } from '../../ui/layers/boxes';
 
 /**
  * The attendee's check-in to the event itself. The platform takes it and confirms it later by a push; until then, and
@@ -38,9 +38,7 @@ export async function processCheckIn(barcode: string, card: Card) {
   if (getUserDetails()?.ProccessingCheckIn) {
     return tellAndGoBack(getMessage('Processing', 'Processing'), processingText(), card);
   }
-  mask();
-  const reply = await requestCheckIn(barcode, card.component.Id);
-  unmask();
+  const reply = await underMask(() => requestCheckIn(barcode, card.component.Id));
   if (!reply?.Success) return tellAndGoBack(getMessage('Error', 'Error'), reasonOf(reply, card), card);
   await changeUserDetails({ ProccessingCheckIn: new Date().toISOString() });
   // On a weak network the confirmation can be faster than the reply.

@@ -10,7 +10,7 @@ import { ActionBar } from '../../subjects/checkIn/ActionBar';
 import { useBeacon } from '../../subjects/checkIn/useBeacon';
 import { Icon } from '../../ui/Icon';
 import { Markup, plainText } from '../../ui/Markup';
-import { Page } from '../../ui/Pages';
+import { Page } from '../../ui/pages/Pages';
 import { processCheckIn, processingCheckIn } from './AutoEventCheckInHelper';
 import './EventCheckInCard.css';
 

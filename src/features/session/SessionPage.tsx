@@ -1,13 +1,13 @@
 import { getMessage } from '../../core/app';
 import { getAgendaDate, getAgendaEndTime, getAgendaStartTime } from '../../core/time/EventDates';
-import { useLiveItem } from '../../data/programme/agendaUpdates';
+import { currentItem } from '../../data/programme/programme';
 import type { Agenda } from '../../data/records/agenda';
-import type { Card } from '../../navigation/cards/Card';
 import { comingSoonText } from '../../navigation/cards/UpcomingPage';
+import type { Place } from '../../navigation/Place';
 import { getCheckinTool } from '../../subjects/checkIn/CheckInHelper';
 import { StarButton } from '../../subjects/stars/Star';
 import { ToolsList } from '../../subjects/tools/ToolsList';
-import { Page } from '../../ui/Pages';
+import { Page } from '../../ui/pages/Pages';
 import './SessionPage.css';
 
 interface Props {
@@ -23,7 +23,7 @@ declare module '../../navigation/pages' {
   }
 }
 
-type PageProps = Props & { card: Card };
+type PageProps = Props & { place: Place };
 
 /** A session. */
 export const SessionPage = (props: PageProps) => <UpcomingPage title={getMessage('Session', 'Session')} {...props} />;
@@ -32,8 +32,8 @@ export const SessionPage = (props: PageProps) => <UpcomingPage title={getMessage
 export const FunctionPage = (props: PageProps) => <UpcomingPage title={getMessage('Details')} {...props} />;
 
 /** Tells what the item is until this version has its screens. */
-function UpcomingPage({ title, item: opened, card }: PageProps & { title: string | null }) {
-  const item = useLiveItem(opened);
+function UpcomingPage({ title, item: opened, componentId, place }: PageProps & { title: string | null }) {
+  const item = currentItem(opened, componentId);
   const { Name, Location, ...times } = item;
   const checkIn = getCheckinTool(item);
   return (
@@ -45,7 +45,7 @@ function UpcomingPage({ title, item: opened, card }: PageProps & { title: string
         </p>
         <p>{Location}</p>
         <StarButton item={item} />
-        {checkIn && <ToolsList tools={[checkIn]} onOpen={() => checkIn.open(card)} />}
+        {checkIn && <ToolsList tools={[checkIn]} onOpen={() => checkIn.open(place)} />}
         <p class="greyFont">{comingSoonText()}</p>
       </div>
     </Page>

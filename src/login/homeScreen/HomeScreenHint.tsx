@@ -1,6 +1,6 @@
 import { getMobileAppPreferences } from '../../core/Helper';
 import { Icon } from '../../ui/Icon';
-import { showOver } from '../../ui/sheets/showOver';
+import { layers } from '../../ui/layers/layers';
 import { ShareIcon } from './BrowserIcons';
 import './HomeScreenHint.css';
 
@@ -14,7 +14,7 @@ export function offerHomeScreen() {
   if (!isIos || isOnHomeScreen || localStorage.getItem(DISMISSED) === '1') return;
   if (localStorage.getItem('nativeapp-AttendeeAppConfigurationId') !== null) return;
 
-  const remove = showOver(<HomeScreenHint onClose={dismiss} />);
+  const remove = layers.floating.show(() => <HomeScreenHint onClose={dismiss} />);
   function dismiss() {
     localStorage.setItem(DISMISSED, '1');
     remove();

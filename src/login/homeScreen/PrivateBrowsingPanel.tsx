@@ -7,7 +7,7 @@ import * as MessageBox from '../../core/MessageBox';
 import type { MobileAppConfiguration } from '../../core/records';
 import * as IconHelper from '../../core/theme/IconHelper';
 import { getBlob, getManifestBlob } from '../../data/blobs';
-import { showOver } from '../../ui/sheets/showOver';
+import { layers } from '../../ui/layers/layers';
 import { AddToHomeScreenIcon, ShareIcon } from './BrowserIcons';
 import './PrivateBrowsingPanel.css';
 
@@ -15,7 +15,7 @@ const appIcon = signal<string | undefined>(undefined);
 
 /** Tells how to run the app all the same. There is no way past it: this browser keeps nothing. */
 export async function showPrivateBrowsingPanel() {
-  showOver(<PrivateBrowsingPanel />);
+  layers.popups.show(() => <PrivateBrowsingPanel />);
   let failure = getMessage('UnableToLoadManifest', 'Unable to load the event');
   try {
     const { ConfigurationStorageId } = await getManifestBlob();

@@ -1,5 +1,5 @@
 import { getMessage } from '../../core/app';
-import { Sheet } from '../../ui/sheets/Sheet';
+import { Sheet } from '../../ui/layers/Sheet';
 import { reloadApp } from '../NativeAppHelper';
 import { checkOrganisation } from './organisationSignIn';
 import './ReloadQuestion.css';
@@ -19,6 +19,7 @@ export function showReloadAppNotification() {
     css: 'toast-window',
     label: text ?? '',
     modal: true,
+    onBack: checkOrganisation,
     slideInMs: SLIDE_IN_MS,
     draw: (sheet) => (
       <>

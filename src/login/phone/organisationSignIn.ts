@@ -4,12 +4,12 @@ import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import type { LoginResponse } from '../../core/records';
 import { settings } from '../../core/settings';
+import { underMask } from '../../core/underMask';
 import { setUserDetails } from '../../data/configuration';
 import { endSession } from '../../data/endSession';
 import * as rest from '../../data/rest';
 import type { OrganisationAccounts, OrganisationToken } from '../../shell/Device';
 import { shell } from '../../shell/shell';
-import { mask, unmask } from '../../ui/screen';
 import { completeSignIn } from '../Login';
 
 /**
@@ -35,13 +35,12 @@ export function checkOrganisation(): Promise<boolean> {
 
 async function check(): Promise<boolean> {
   if (!settings.UseAzureAD || !shell.organisation || holdsToken()) return false;
-  mask();
   const { accessToken, expires } = await authenticate(shell.organisation);
   localStorage.setItem('aadt', 'yes');
   localStorage.setItem('aadte', expires.toISOString());
-  if (!loggedIn()) return signIn(accessToken);
-  unmask();
-  return false;
+  if (loggedIn()) return false;
+  await underMask(() => signIn(accessToken));
+  return true;
 }
 
 function holdsToken() {
@@ -58,13 +57,11 @@ async function authenticate(accounts: OrganisationAccounts): Promise<Organisatio
   } = settings;
   for (;;) {
     try {
-      return await accounts.acquireToken({ authority, applicationId, redirectUri });
+      return await underMask(() => accounts.acquireToken({ authority, applicationId, redirectUri }));
     } catch (error) {
       logFailure('Signing in to the organisation', error);
     }
-    unmask();
     await MessageBox.alert(getMessage('Error', 'Error'), getMessage('UnableToAuthenticateUser')).answered;
-    mask();
   }
 }
 
@@ -77,12 +74,9 @@ async function signIn(token: string) {
     });
   if (reply?.UserDetails) {
     await setUserDetails(reply.UserDetails);
-    await completeSignIn(reply);
-    return true;
+    return completeSignIn(reply);
   }
-  unmask();
   const reason = getMessage(reply ? 'InvalidAuthenticationToken' : 'UnableToLogin');
   await MessageBox.alert(getMessage('Error', 'Error'), reason).answered;
   await endSession();
-  return true;
 }

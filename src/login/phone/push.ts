@@ -7,7 +7,6 @@ import { getPushTags } from '../../data/download/pushTags';
 import { send } from '../../data/rest';
 import { shell } from '../../shell/shell';
 import { escapeHtml } from '../../ui/Markup';
-import { unmask } from '../../ui/screen';
 
 /** Tells the platform on which phone, and for whom, its pushes should arrive. */
 
@@ -56,7 +55,6 @@ export async function deleteDeviceRegistration() {
   try {
     await tellPlatform('removeregistration', addressed(registrationId));
   } catch (error) {
-    unmask();
     const reason = escapeHtml(error instanceof Error ? error.message : String(error));
     await MessageBox.alert('', `Unable to remove device registration - ${reason}`).answered;
   }

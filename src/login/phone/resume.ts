@@ -1,7 +1,7 @@
 import { launchURL } from '../../core/device/deepLinks';
 import { logFailure } from '../../core/log';
+import { underMask } from '../../core/underMask';
 import { loadManifest } from '../../data/configuration';
-import { mask, unmask } from '../../ui/screen';
 import { checkOrganisation } from './organisationSignIn';
 import { showReloadAppNotification } from './ReloadQuestion';
 
@@ -34,13 +34,10 @@ function isFresh() {
 }
 
 async function readManifest() {
-  mask();
   try {
-    return await loadManifest();
+    return await underMask(() => loadManifest());
   } catch (error) {
     logFailure('Looking for changes of the event', error);
     return null;
-  } finally {
-    unmask();
   }
 }

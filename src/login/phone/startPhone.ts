@@ -3,6 +3,7 @@ import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { backPressed, paused, resumed } from '../../core/moments';
 import { shell } from '../../shell/shell';
+import { reloadPage } from '../../ui/layers/browserBack';
 import { startPush } from './push';
 import { onResume } from './resume';
 
@@ -42,5 +43,5 @@ async function followAppVersion() {
   if (before === null || before === code) return;
   const keepers = await navigator.serviceWorker.getRegistrations();
   await Promise.all(keepers.map((keeper) => keeper.unregister()));
-  location.reload();
+  await reloadPage();
 }

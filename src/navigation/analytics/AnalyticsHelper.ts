@@ -1,6 +1,7 @@
-import { isNative, isOnline } from '../../core/app';
+import { isNative } from '../../core/app';
 import { getMobileAppPreferences, guid } from '../../core/Helper';
 import { logFailure } from '../../core/log';
+import { isOnline } from '../../core/offline/connection';
 import type { MobileAppPreferences } from '../../core/records';
 import { settings } from '../../core/settings';
 

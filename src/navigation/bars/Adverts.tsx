@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
-import { getAppConfiguration, isOnline } from '../../core/app';
+import { getAppConfiguration } from '../../core/app';
 import { openWindow } from '../../core/device/documents';
+import { isOnline } from '../../core/offline/connection';
 import type { MobileAppAd } from '../../core/records';
 import { Carousel } from '../../ui/pieces/Carousel';
 import './Adverts.css';

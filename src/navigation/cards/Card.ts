@@ -1,12 +1,12 @@
 import { signal } from '@preact/signals';
-import { type Attributes, type ComponentType, h } from 'preact';
+import { type ComponentType, h } from 'preact';
 import type { MobileAppComponent } from '../../core/records';
-import { PageStack } from '../../ui/PageStack';
+import { PageStack } from '../../ui/pages/PageStack';
 import type { Entry } from '../entries/entries';
-import type { NamedPages, PageName, PageTable } from '../pages';
+import { Place } from '../Place';
 
 /** An opened component: its pages, which stay as they are while the attendee is elsewhere. */
-export class Card {
+export class Card extends Place {
   readonly id: string;
   readonly component: MobileAppComponent;
   readonly stack: PageStack;
@@ -15,21 +15,12 @@ export class Card {
   readonly advertShown = signal(false);
   readonly pageBannerShown = signal(true);
 
-  constructor(
-    { id, component }: Entry,
-    root: ComponentType<{ card: Card }>,
-    private readonly pages: PageTable,
-  ) {
+  constructor({ id, component }: Entry, root: ComponentType<{ card: Card }>) {
+    super();
     this.id = id;
     this.component = component;
     this.stack = new PageStack(() => h(root, { card: this }));
     this.setBanners();
-  }
-
-  /** Opens a page of any feature by its name. */
-  push<Name extends PageName>(name: Name, props: NamedPages[Name] & Attributes) {
-    const page: ComponentType<NamedPages[Name] & { card: Card }> = this.pages[name];
-    return this.stack.push(() => h(page, Object.assign({ card: this }, props)));
   }
 
   /** For pages that need the whole height; without arguments the organiser's choice holds again. */
@@ -38,3 +29,6 @@ export class Card {
     this.pageBannerShown.value = showPageBanner !== false;
   }
 }
+
+/** The component of each component type that has a card. */
+export type CardTable = Record<string, ComponentType<{ card: Card }>>;

@@ -1,6 +1,6 @@
 import { LoginView } from '../../login/LoginView';
 import { plainText } from '../../ui/Markup';
-import { Page } from '../../ui/Pages';
+import { Page } from '../../ui/pages/Pages';
 import type { Card } from './Card';
 
 export function LoginCard({ card }: { card: Card }) {

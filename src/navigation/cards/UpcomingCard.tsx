@@ -1,7 +1,7 @@
 import * as IconHelper from '../../core/theme/IconHelper';
 import { Icon } from '../../ui/Icon';
 import { plainText } from '../../ui/Markup';
-import { Page } from '../../ui/Pages';
+import { Page } from '../../ui/pages/Pages';
 import type { Card } from './Card';
 import { comingSoonText } from './UpcomingPage';
 import './UpcomingCard.css';

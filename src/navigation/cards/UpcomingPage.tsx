@@ -1,5 +1,5 @@
 import { getMessage } from '../../core/app';
-import { Page } from '../../ui/Pages';
+import { Page } from '../../ui/pages/Pages';
 import './UpcomingCard.css';
 
 export const comingSoonText = () =>

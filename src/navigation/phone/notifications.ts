@@ -6,7 +6,7 @@ import type { MobileAppComponent } from '../../core/records';
 import * as IconHelper from '../../core/theme/IconHelper';
 import { changeUserDetails } from '../../data/configuration';
 import type { PushNotification } from '../../shell/Device';
-import { showBox } from '../../ui/boxes';
+import { showBox } from '../../ui/layers/boxes';
 import { escapeHtml } from '../../ui/Markup';
 import { incrementBadge, storedCount } from '../MenuHelper';
 import { navigateTo, whenPanelStands } from '../NavigationHelper';

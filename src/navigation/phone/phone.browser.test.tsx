@@ -5,14 +5,13 @@ import { getAppConfiguration, setAppConfiguration } from '../../core/app';
 import { rewardPushed } from '../../core/moments';
 import type { UserDetails } from '../../core/records';
 import type { PushNotification } from '../../shell/Device';
-import { Boxes } from '../../ui/boxes';
-import { Page } from '../../ui/Pages';
+import { LayersView } from '../../ui/layers/LayersView';
+import { goBack } from '../../ui/layers/layers';
+import { Page } from '../../ui/pages/Pages';
 import { toggleMenu } from '../bars/menu';
 import type { Card } from '../cards/Card';
 import { MainView } from '../MainView';
 import { badgeOf } from '../MenuHelper';
-import type { PageTable } from '../pages';
-import { onBackKeyDown } from './backKey';
 import { processNotification } from './notifications';
 
 const attendee: UserDetails = { Id: 'me', SessionId: 'session' };
@@ -43,8 +42,8 @@ beforeEach(async () => {
   const cards = Object.fromEntries(COMPONENTS.map((Type) => [Type, TestCard]));
   render(
     <>
-      <MainView cards={cards} pages={{} as PageTable} />
-      <Boxes />
+      <MainView cards={cards} />
+      <LayersView />
     </>,
     document.body,
   );
@@ -110,7 +109,7 @@ it('closes the menu with the phone’s button, goes a page back, then home, and 
     ['home', 1],
     ['home', 1],
   ]) {
-    await onBackKeyDown();
+    await goBack('phone');
     await expect.poll(place).toEqual(expected);
   }
 });

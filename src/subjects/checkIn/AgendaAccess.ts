@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import type { AgendaItemAccess } from '../../core/records';
+import { isSameId } from '../../data/programme/programme';
 
 /** Where the signed-in attendee has checked in and out, and where they may not enter. */
 
@@ -7,8 +8,6 @@ const KEY = 'agendaaccessoffline';
 
 const read = (): AgendaItemAccess[] => JSON.parse(localStorage.getItem(KEY) ?? '[]');
 const records = signal<readonly AgendaItemAccess[]>(read());
-
-export const isSameId = (one: string | null | undefined, other: string) => one?.toLowerCase() === other.toLowerCase();
 
 /** Components that call this while drawing follow the record. */
 export const getAccessDataFromStore = (agendaItemId: string | null | undefined) =>

@@ -1,6 +1,6 @@
 import { activeComponentId, getMessage } from '../../core/app';
 import { getComponent, loggedIn } from '../../core/Helper';
-import type { Card } from '../../navigation/cards/Card';
+import type { Place } from '../../navigation/Place';
 import type { ToolEntry } from '../tools/ToolsList';
 import { getAccessDataFromStore } from './AgendaAccess';
 import { type CheckInItem, hasNoMethods, isCheckInMode, sessionHasEnded } from './CheckInItem';
@@ -14,7 +14,7 @@ declare module '../../navigation/pages' {
 }
 
 export interface CheckInTool extends ToolEntry {
-  open(card: Card): void;
+  open(place: Place): void;
 }
 
 /**
@@ -32,7 +32,7 @@ export function getCheckinTool(item: CheckInItem): CheckInTool | null {
     container: 'checkInContainer',
     type: 'CheckIn',
     showIndicator: false,
-    open: (card) => card.push('checkInContainer', { item }),
+    open: (place) => place.push('checkInContainer', { item }),
   };
 }
 
@@ -40,10 +40,10 @@ export const getCheckInToolHeading = (isCheckIn: boolean) =>
   isCheckIn ? getMessage('CheckInDash', 'Check-In') : getMessage('CheckOutDash', 'Check-Out');
 
 /** The types of component from which attendees check in, on whichever of their pages they are. */
-export const AGENDAS = ['Agenda', 'MyAgenda'];
+const AGENDAS = ['Agenda', 'MyAgenda'];
 
 /** The type of the open component, or null when attendees can't check in from it. */
-export function getCheckInContext() {
+function getCheckInContext() {
   const type = getComponent(activeComponentId.value ?? '')?.Type ?? '';
   return AGENDAS.includes(type) ? type : null;
 }

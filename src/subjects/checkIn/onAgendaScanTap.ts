@@ -1,8 +1,7 @@
 import { scanCode } from '../../core/device/capture';
-import { isSameId } from './AgendaAccess';
+import { findItemAcrossComponents, isSameId } from '../../data/programme/programme';
 import { type CheckInItem, type CheckInMethod, hasMethod } from './CheckInItem';
 import { isCheckInAction } from './scans/AgendaCheckInCode';
-import { findItemAcrossComponents } from './scans/findItemAcrossComponents';
 import { checkIn, checkOut, validateBarcodeData } from './scans/scans';
 
 /** Whether a list is worth a scan button. Beacons and own codes are for the items' own pages. */

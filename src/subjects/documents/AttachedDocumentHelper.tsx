@@ -1,32 +1,33 @@
-import { getMessage, isNative, isOnline } from '../../core/app';
+import { getMessage, isNative } from '../../core/app';
 import { openWindow, readAddress } from '../../core/device/documents';
 import * as MessageBox from '../../core/MessageBox';
+import { isOnline } from '../../core/offline/connection';
 import type { AttachedDocument } from '../../data/records/content';
-import type { Card } from '../../navigation/cards/Card';
-import { Page } from '../../ui/Pages';
+import type { Place } from '../../navigation/Place';
+import { Page } from '../../ui/pages/Pages';
 import { ImagePage } from './ImagePage';
 import './AttachedDocumentHelper.css';
 
 /** Resource galleries name their documents differently. */
 type ShownDocument = Omit<AttachedDocument, 'Id'> & { DisplayName?: string | null };
 
-/** Opens a document: pictures, texts and PDF files as pages of the card where that works, others outside. */
-export function showAttachedDocument(document: ShownDocument, card: Card) {
+/** Opens a document: pictures, texts and PDF files as pages of the place where that works, others outside. */
+export function showAttachedDocument(document: ShownDocument, place: Place) {
   const { PresentationDocumentFormatType: format, PresentationAttachedDocument, DisplayName } = document;
   const content = PresentationAttachedDocument ?? '';
   const title = document.PresentationAttachedDocumentName ?? '';
   if (!isOnline()) {
     MessageBox.alert('', getMessage('YouNeedToBeOnlineToViewDocuments'));
   } else if (format === 'PlainText') {
-    card.stack.push(() => (
+    place.stack.push(() => (
       <Page title={title}>
         <p class="plainTextDocument font14">{content}</p>
       </Page>
     ));
   } else if (format === 'Image' && !isNative()) {
-    card.stack.push(() => <ImagePage title={title} imageSrc={content} />);
+    place.stack.push(() => <ImagePage title={title} imageSrc={content} />);
   } else if (format === 'Pdf' && !isNative()) {
-    card.stack.push(() => <PdfPage title={title || DisplayName || ''} address={content} />);
+    place.stack.push(() => <PdfPage title={title || DisplayName || ''} address={content} />);
   } else {
     openWindow(content, format === 'Pdf' || format === 'UploadedDocument', format === 'Pdf');
   }

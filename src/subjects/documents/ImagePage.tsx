@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { getMessage } from '../../core/app';
 import { ImageViewer } from '../../ui/imageViewer/ImageViewer';
-import { Page } from '../../ui/Pages';
+import { Page } from '../../ui/pages/Pages';
 
 interface Props {
   title: string;

@@ -1,7 +1,7 @@
 import type { ComponentChild, ComponentChildren } from 'preact';
 import { getMessage } from '../../core/app';
 import { Icon } from '../../ui/Icon';
-import { Sheet } from '../../ui/sheets/Sheet';
+import { Sheet } from '../../ui/layers/Sheet';
 import './ToastHelper.css';
 
 interface ToastSettings {
@@ -12,9 +12,11 @@ interface ToastSettings {
   hideCloseButton?: boolean;
   /** The toast can be shown again as it was left, until its maker destroys it. */
   doNotDestroyOnClose?: boolean;
-  /** Told when the attendee closes the toast by its close button. */
+  /** Told when the attendee closes the toast by its close button, or by Back. */
   onClose?: () => void;
   id?: string;
+  /** For a ringing call, which lies above other toasts. */
+  urgent?: boolean;
   /** For whole tools: as high as the screen allows. */
   tall?: boolean;
 }
@@ -29,6 +31,8 @@ export function getToast({ content, doNotDestroyOnClose, ...settings }: ToastSet
     css: 'toast-window-new',
     label: settings.title,
     tall: settings.tall,
+    urgent: settings.urgent,
+    onBack: settings.hideCloseButton ? undefined : () => settings.onClose?.(),
     keep: doNotDestroyOnClose,
     draw: (toast) => (
       <>
@@ -62,6 +66,7 @@ export function showNotice({ label, id, css = '', heading, children }: NoticeSet
       css: `toast-window ${css}`,
       label,
       modal: true,
+      onBack: resolve,
       slideInMs: NOTICE_SLIDE_IN_MS,
       draw: (sheet) => (
         <>

@@ -4,21 +4,21 @@ import { getContactDisplayName } from '../../core/Helper';
 import { getFormattedTime } from '../../core/time/EventDates';
 import type { SessionSpeaker } from '../../data/records/agenda';
 import type { SocialMediaLink } from '../../data/records/people';
-import type { Card } from '../../navigation/cards/Card';
+import type { Place } from '../../navigation/Place';
 import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';
-import { Page } from '../../ui/Pages';
+import { Page } from '../../ui/pages/Pages';
 import { Portrait } from './Portrait';
 import { SocialMedia } from './SocialMedia';
 import './SessionSpeakers.css';
 
 interface Props {
   speakers: readonly SessionSpeaker[];
-  card: Card;
+  place: Place;
 }
 
 /** Who speaks when in an agenda item, each with a page of their own. */
-export function SessionSpeakers({ speakers, card }: Props) {
+export function SessionSpeakers({ speakers, place }: Props) {
   return (
     <ul class="sessionSpeakers">
       {speakers.map((speaker) => (
@@ -26,7 +26,7 @@ export function SessionSpeakers({ speakers, card }: Props) {
           <button
             type="button"
             class="sessionSpeaker"
-            onClick={() => card.stack.push(() => <SessionSpeakerPage speaker={speaker} />)}
+            onClick={() => place.stack.push(() => <SessionSpeakerPage speaker={speaker} />)}
           >
             <Portrait class="avatarIcon" photo={speaker.Photo} size={45} />
             <span class="sessionSpeaker__text">

@@ -1,11 +1,10 @@
 import { batch, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { getMyContactId, getUserDetails, loggedIn } from '../../core/Helper';
-import { joinGroup, on, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
+import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
-import { CloudTable } from '../../data/cloud/CloudTable';
-import { getTableReference } from '../../data/cloud/getTableReference';
+import { eventTable } from '../../data/cloud/eventTable';
 import { where } from '../../data/cloud/values';
 
 /** What the signed-in attendee has starred. The platform keeps the stars, and all devices of the attendee follow. */
@@ -63,14 +62,13 @@ export function isStarred(item: Starrable) {
 
 /** From the sign-in on. Until the platform answers, and without a network, the stars are those of last time. */
 export async function init() {
-  joinGroup(groupId());
-  on('favoriteItemsUpdated', load);
+  follow({ groupId: groupId(), on: { favoriteItemsUpdated: load }, catchUp: load });
   const kept = localStorage.getItem(groupId());
   if (kept) {
     stored.value = new Map(JSON.parse(kept));
     refreshed.value = new Date();
   }
-  await load();
+  await loadQuietly();
 }
 
 /** Number of the latest request for all stars. Answers may arrive in another order. */
@@ -79,21 +77,19 @@ let begun = 0;
 let outdated = 0;
 
 /** Reads all stars anew. Without an answer they stay as they were. */
-export async function load() {
+async function load() {
   begun += 1;
   const own = begun;
-  try {
-    const stars = await readStars();
-    if (own <= outdated) return;
-    outdated = own;
-    batch(() => {
-      keep(stars);
-      refreshed.value = new Date();
-    });
-  } catch (error) {
-    logFailure("can't get favorites from the table storage", error);
-  }
+  const stars = await readStars();
+  if (own <= outdated) return;
+  outdated = own;
+  batch(() => {
+    keep(stars);
+    refreshed.value = new Date();
+  });
 }
+
+const loadQuietly = () => load().catch((error) => logFailure("can't get favorites from the table storage", error));
 
 function keep(stars: ReadonlyMap<string, string>) {
   stored.value = stars;
@@ -102,11 +98,8 @@ function keep(stars: ReadonlyMap<string, string>) {
 
 async function readStars() {
   const condition = where`PartitionKey eq ${getMyContactId()} and Enabled eq ${true}`;
-  const stars = new Map<string, string>();
-  for await (const rows of table().pages({ condition, columns: ['Enabled'] })) {
-    for (const { RowKey } of rows) stars.set(keyOf({ ItemId: RowKey }), RowKey);
-  }
-  return stars;
+  const rows = await table().all({ condition, columns: ['Enabled'] });
+  return new Map(rows.map(({ RowKey }) => [keyOf({ ItemId: RowKey }), RowKey]));
 }
 
 /** Stars the item, or takes its star away. The star changes at once, and back when it can't be stored. */
@@ -147,20 +140,17 @@ async function storeStar(item: Starrable, Enabled: boolean) {
   // A request on its way may have been answered before this star was stored.
   if (outdated < begun) {
     outdated = begun;
-    load();
+    loadQuietly();
   }
   const itemType = item.ExhibitionId ? 'ExhibitionPresentation' : (item.AgendaType ?? '');
-  send('favoriteItemsUpdated', { groupId: groupId(), itemId: RowKey, enabled: Enabled, itemType });
+  send('favoriteItemsUpdated', { groupId: groupId(), itemId: RowKey, enabled: Enabled, itemType }).catch((error) =>
+    logFailure('Telling other devices of a star', error),
+  );
 }
 
 const groupId = () => `favoriteItems_${getMyContactId()}`;
 
 function table() {
-  const { TableStorageUriKelmora, FavoritesTableSasToken } = getUserDetails() ?? {};
-  if (!TableStorageUriKelmora || !FavoritesTableSasToken) throw new Error('The platform keeps no stars');
-  return new CloudTable<{ Enabled: boolean }>({
-    TableStorageUri: TableStorageUriKelmora,
-    TableName: getTableReference('fav'),
-    SasToken: FavoritesTableSasToken,
-  });
+  const { TableStorageUriKelmora: TableStorageUri, FavoritesTableSasToken } = getUserDetails() ?? {};
+  return eventTable<{ Enabled: boolean }>('fav', FavoritesTableSasToken, { TableStorageUri });
 }

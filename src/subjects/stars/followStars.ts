@@ -1,8 +1,9 @@
 import { effect, untracked } from '@preact/signals';
+import { readProgramme } from '../../data/programme/programme';
 import * as FavoriteItemsHelper from './FavoriteItemsHelper';
-import { getEnabledFavorites, readProgramme } from './programme';
 import { Reminders } from './reminders/Reminders';
 import { showStartingNow } from './reminders/StartingNow';
+import { getEnabledFavorites } from './starredItems';
 
 /** From the sign-in on: what the attendee has starred, and a word before it begins. */
 export async function followStars() {

@@ -1,6 +1,7 @@
 import '../../../resources/styles.css';
 import { render } from 'preact';
 import { afterEach, expect, it } from 'vitest';
+import { page } from 'vitest/browser';
 import { Carousel } from './Carousel';
 
 const PAGES = ['one', 'two', 'three'].map((name) => (
@@ -19,7 +20,14 @@ function shown() {
 }
 
 it('rotates from the last page to the first', async () => {
-  render(<Carousel rotateEvery={700}>{PAGES}</Carousel>, document.body);
+  render(
+    <>
+      <Carousel rotateEvery={700}>{PAGES}</Carousel>
+      <p>Beside it</p>
+    </>,
+    document.body,
+  );
+  await page.getByText('Beside it').hover(); // an earlier test may have left the pointer where it holds the rotation
   const seen: string[] = [];
   const watch = () => {
     const name = shown();

@@ -1,7 +1,7 @@
 import { getMessage } from '../../../core/app';
 import type { MobileAppComponent } from '../../../core/records';
 import * as IconHelper from '../../../core/theme/IconHelper';
-import { type Box, showBox } from '../../../ui/boxes';
+import { type Box, showBox } from '../../../ui/layers/boxes';
 import { fields } from './AgendaFilterHelper';
 import { type FilterOptions, keepOffered } from './filterOptions';
 import './FilterPopup.css';

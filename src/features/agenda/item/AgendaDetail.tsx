@@ -1,13 +1,13 @@
 import { getMessage } from '../../../core/app';
 import { getContactTimeZone } from '../../../core/time/DateHelper';
-import { useLiveItem } from '../../../data/programme/agendaUpdates';
+import { currentItem } from '../../../data/programme/programme';
 import type { Agenda } from '../../../data/records/agenda';
 import type { Card } from '../../../navigation/cards/Card';
 import { getCheckinTool } from '../../../subjects/checkIn/CheckInHelper';
 import { SessionSpeakers } from '../../../subjects/people/SessionSpeakers';
 import { StarButton } from '../../../subjects/stars/Star';
 import { ToolsList } from '../../../subjects/tools/ToolsList';
-import { Page } from '../../../ui/Pages';
+import { Page } from '../../../ui/pages/Pages';
 import { inDeviceTime } from '../deviceTime';
 import { dayLabel, dayOf } from '../list/days';
 import { showsTimes, timeRange } from '../list/itemTimes';
@@ -22,7 +22,7 @@ interface Props {
 /** The page of an item that has no stream: a walk, a dinner, a break. */
 export function AgendaDetail({ item: opened, card }: Props) {
   const isDeviceTime = getContactTimeZone() === '';
-  const current = useLiveItem(opened);
+  const current = currentItem(opened, card.component.Id);
   const item = isDeviceTime ? inDeviceTime(current) : current;
   const checkIn = getCheckinTool(item);
   return (
@@ -41,7 +41,7 @@ export function AgendaDetail({ item: opened, card }: Props) {
         {item.SessionSpeakers && item.SessionSpeakers.length > 0 && (
           <section>
             <h3 class="sectionTitle">{getMessage('Speakers', 'Speakers')}</h3>
-            <SessionSpeakers speakers={item.SessionSpeakers} card={card} />
+            <SessionSpeakers speakers={item.SessionSpeakers} place={card} />
           </section>
         )}
         <Handouts item={item} card={card} />

@@ -4,10 +4,10 @@ import { logFailure } from '../../../core/log';
 import type { MobileAppComponent } from '../../../core/records';
 import * as IconHelper from '../../../core/theme/IconHelper';
 import { getAgendaEndTime, getAgendaStartTime } from '../../../core/time/EventDates';
-import { useLiveItem } from '../../../data/programme/agendaUpdates';
+import { currentItem } from '../../../data/programme/programme';
 import type { Agenda } from '../../../data/records/agenda';
 import { post } from '../../../data/rest';
-import { showBox } from '../../../ui/boxes';
+import { showBox } from '../../../ui/layers/boxes';
 import { Markup } from '../../../ui/Markup';
 
 /** What an attendee has to accept, once on each device, before some sessions open. */
@@ -30,7 +30,7 @@ export async function showTerms(item: Agenda, component: MobileAppComponent) {
     maxHeight: HEIGHT,
     closeLabel: getMessage('Close', 'Close') ?? '',
     escapeButton: 'close',
-    content: () => <Terms item={item} />,
+    content: () => <Terms item={item} componentId={component.Id} />,
     buttons: [
       { id: 'cancel', text: getMessage('Cancel', 'Cancel') ?? '' },
       { id: 'accept', text: item.EntryTermsButtonText || getMessage('Accept', 'Accept') || '', bold: true },
@@ -41,8 +41,8 @@ export async function showTerms(item: Agenda, component: MobileAppComponent) {
   return true;
 }
 
-function Terms({ item: opened }: { item: Agenda }) {
-  const item = useLiveItem(opened);
+function Terms({ item: opened, componentId }: { item: Agenda; componentId: string }) {
+  const item = currentItem(opened, componentId);
   return (
     <>
       <h3 class="agendaHeading">{item.Name}</h3>

@@ -8,6 +8,7 @@ import { Star } from '../../../subjects/stars/Star';
 import { KeywordChips, TrackChips } from '../../../subjects/tracks/TrackChips';
 import { Icon } from '../../../ui/Icon';
 import { plainText } from '../../../ui/Markup';
+import type { AgendaModel } from '../AgendaModel';
 import { showsTimes, timeRange } from './itemTimes';
 import './AgendaRow.css';
 
@@ -22,14 +23,9 @@ declare module '../../../core/records' {
   }
 }
 
-interface Props {
-  item: Agenda;
-  component: MobileAppComponent;
-  onNow: boolean;
-}
-
 /** One item in the agenda's list. */
-export function AgendaRow({ item, component, onNow }: Props) {
+export function AgendaRow({ item, model }: { item: Agenda; model: AgendaModel }) {
+  const { component } = model.card;
   const { AgendaType, Location, Track, Keywords } = item;
   const isHeading = AgendaType === 'Heading';
   const overview = plainText(item.Overview ?? '');
@@ -37,7 +33,7 @@ export function AgendaRow({ item, component, onNow }: Props) {
   const css = `${cssOf(item, component)} agendaItemRow ${isHeading ? 'agendaItemRow--heading' : ''}`;
   return (
     <div class={css} style={coloursOf(item, component)}>
-      {onNow && <OnNowMark />}
+      {model.clock.isOnNow(item) && <OnNowMark />}
       <h3 class="agendaHeading">
         {item.Name} <Star item={item} colour="var(--accent)" />
       </h3>

@@ -1,14 +1,14 @@
+import { signal } from '@preact/signals';
 import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../../core/app';
 import type { MobileAppConfiguration } from '../../../core/records';
 import { provideTemporal } from '../../../core/time/temporal';
+import { changeEntry } from '../../../data/programme/itemChanges';
 import type { Agenda } from '../../../data/records/agenda';
 import type { MyAgenda } from '../../../data/records/myAgenda';
-import { Collection } from '../../../data/stores/Collection';
 import { inAttendeeTime } from './attendeeTime';
 import { MyAgendaList } from './MyAgendaList';
 import { withFavorites } from './withFavorites';
-import { withUpdate } from './withUpdate';
 
 beforeAll(provideTemporal);
 afterEach(() => vi.unstubAllEnvs());
@@ -30,9 +30,7 @@ describe('the days of the list', () => {
   ];
 
   function shown(records: MyAgenda[]) {
-    const store = new Collection<MyAgenda>({});
-    store.replace(records);
-    return new MyAgendaList(store).groups.value
+    return new MyAgendaList(signal(records)).groups.value
       .map(({ heading, items }) => `${heading.split(',')[0]}: ${items.map(({ Id }) => Id).join(' ')}`)
       .join(', ');
   }
@@ -84,5 +82,5 @@ it('moves a marked talk along with its session', () => {
   const PresentationDetails = { Id: 'paper', StartTime: '0930', EndTime: null };
   const entry: MyAgenda = { Id: 'entry', AgendaItemId: 'item', StartTime: '0900', PresentationDetails };
   const message = { ItemId: 'item', StartTime: '1000', StartDateTimeUtc: '2024-05-02T08:00:00Z' };
-  expect(withUpdate(entry, message).PresentationDetails).toEqual({ Id: 'paper', StartTime: '1030', EndTime: null });
+  expect(changeEntry(entry, message).PresentationDetails).toEqual({ Id: 'paper', StartTime: '1030', EndTime: null });
 });

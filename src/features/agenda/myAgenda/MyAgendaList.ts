@@ -1,22 +1,24 @@
-import { computed, signal } from '@preact/signals';
+import { computed, type ReadonlySignal, signal } from '@preact/signals';
 import type { MyAgenda } from '../../../data/records/myAgenda';
 import { arrange } from '../../../data/stores/arrange';
-import type { Collection } from '../../../data/stores/Collection';
 import { MyAgendas } from '../../../data/stores/stores';
 import { ListPosition } from '../../../ui/list/ListPosition';
 import type { ListSource } from '../../../ui/list/lines';
 import { findOnNow } from '../list/onNow';
 import { dayHeading, inAttendeeTime } from './attendeeTime';
 
-/** What the list shows: the store's entries by day, at the attendee's time. */
+/** What the list shows: the entries by day, at the attendee's time. */
 export class MyAgendaList implements ListSource<MyAgenda> {
   readonly position = new ListPosition();
   readonly question = signal('');
 
-  constructor(private readonly store: Collection<MyAgenda>) {}
+  constructor(
+    private readonly entries: ReadonlySignal<readonly MyAgenda[]>,
+    readonly nextPage?: () => void,
+  ) {}
 
   readonly groups = computed(() =>
-    arrange(this.store.records.map(inAttendeeTime), {
+    arrange(this.entries.value.map(inAttendeeTime), {
       sort: MyAgendas.sort,
       group: { heading: dayHeading, by: 'Date' },
     }),
@@ -26,13 +28,9 @@ export class MyAgendaList implements ListSource<MyAgenda> {
     return Id;
   }
 
-  nextPage() {
-    this.store.nextPage();
-  }
-
   /** Brings what is on now to the top. */
   autoScroll() {
-    const current = findOnNow(this.store.records, Date.now());
+    const current = findOnNow(this.entries.peek(), Date.now());
     if (current) this.position.scrollTo(current.Id);
   }
 }

@@ -12,21 +12,17 @@ import { Icon } from '../../../ui/Icon';
 import { plainText } from '../../../ui/Markup';
 import { coloursOf, cssOf, OnNowMark, ROW_TEXT_LENGTH } from '../list/AgendaRow';
 import { canBeStarred, opens } from './kinds';
+import type { MyAgendaModel } from './MyAgendaModel';
 import './MyAgendaRow.css';
 
-interface Props {
-  entry: MyAgenda;
-  component: MobileAppComponent;
-  onNow: boolean;
-}
-
 /** One entry in the list of the attendee's own agenda. */
-export function MyAgendaRow({ entry, component, onNow }: Props) {
+export function MyAgendaRow({ item: entry, model }: { item: MyAgenda; model: MyAgendaModel }) {
+  const { component } = model.card;
   const { AgendaType, StartTime, EndTime, PresentationDetails: talk } = entry;
   const isTalk = AgendaType === 'PresentationFavorite';
   return (
     <div class={`${cssOf(entry, component)} myAgendaRow`} style={coloursOf(entry, component)}>
-      {onNow && <OnNowMark />}
+      {model.clock.isOnNow(entry) && <OnNowMark />}
       <p class="agendaDates">
         {!isTalk && StartTime && <strong>{getMyAgendaStartTime(entry)}</strong>}
         {!isTalk && EndTime && EndTime !== StartTime && <span>{getMyAgendaEndTime(entry)}</span>}
@@ -42,7 +38,7 @@ export function MyAgendaRow({ entry, component, onNow }: Props) {
 /** Kinds of entries that take place in a room. */
 const IN_ROOMS = ['Session', 'Function', 'Presentation', 'PresentationFavorite', 'BreakActivity'];
 
-function Content({ entry, component }: Omit<Props, 'onNow'>) {
+function Content({ entry, component }: { entry: MyAgenda; component: MobileAppComponent }) {
   const { AgendaType, Location, Track, Keywords, MeetingDetails: meeting } = entry;
   const overviews = new Set([entry.FunctionDetails?.Overview, entry.AgendaItemDetails?.Overview].filter(Boolean));
   const notes = sessionNotes.value.get(entry.AgendaItemId ?? '');

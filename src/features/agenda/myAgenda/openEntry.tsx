@@ -1,4 +1,4 @@
-import { findItem, readProgramme } from '../../../subjects/stars/programme';
+import { findItem, readProgramme } from '../../../data/programme/programme';
 import { inAttendeeTime } from './attendeeTime';
 import { HubMeetingPage } from './detail/HubMeetingPage';
 import { MyAgendaDetail } from './detail/MyAgendaDetail';
@@ -7,9 +7,9 @@ import { hasSessionPage, opens } from './kinds';
 import type { MyAgendaModel } from './MyAgendaModel';
 
 /** Each kind of entry has a page of its own. `part` is "favorite" for a talk within its session. */
-export async function onmyAgendaTap(myAgendas: MyAgendaModel, id: string, part: string | undefined) {
-  const { card } = myAgendas;
-  const entry = myAgendas.find(id);
+export async function onmyAgendaTap(model: MyAgendaModel, id: string, part: string | undefined) {
+  const { card } = model;
+  const entry = model.find(id);
   if (!entry || !opens(entry)) return;
   const { MeetingDetails: meeting } = entry;
   const { PresentationDetails: talk } = inAttendeeTime(entry);
@@ -24,7 +24,7 @@ export async function onmyAgendaTap(myAgendas: MyAgendaModel, id: string, part: 
   const { top } = card.stack;
   await readProgramme();
   if (card.stack.top !== top) return; // A second tap came meanwhile.
-  const session = entry.AgendaType === 'Session' ? findItem({ AgendaItemId: entry.AgendaItemId }) : undefined;
+  const session = entry.AgendaType === 'Session' ? findItem(entry.AgendaItemId ?? '') : undefined;
   if (session && hasSessionPage(session.item)) card.push('agendaSessionContainer', session);
-  else card.stack.push(() => <MyAgendaDetail entry={entry} myAgendas={myAgendas} />);
+  else card.stack.push(() => <MyAgendaDetail entry={entry} model={model} />);
 }

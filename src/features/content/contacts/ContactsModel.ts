@@ -1,11 +1,12 @@
-import { getMessage, isNative, isOnline } from '../../../core/app';
+import { getMessage, isNative } from '../../../core/app';
 import { openWindow } from '../../../core/device/documents';
 import * as MessageBox from '../../../core/MessageBox';
+import { isOnline } from '../../../core/offline/connection';
 import { settings } from '../../../core/settings';
 import type { Contact } from '../../../data/records/content';
-import { RecordStore } from '../../../data/stores/RecordStore';
-import * as stores from '../../../data/stores/stores';
+import { Contacts } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';
+import { ListModel } from '../../../subjects/lists/ListModel';
 import { showDocument, showPicture } from './openedPages';
 
 /** The second tap of a double tap would open everything twice. */
@@ -13,23 +14,21 @@ const TAP_PAUSE_MS = 1000;
 let lastTap = Number.NEGATIVE_INFINITY;
 
 /** Whom to ask and where to find things: rows that open documents, links, places and pictures. */
-export class ContactsModel {
-  readonly store: RecordStore<Contact>;
-
-  constructor(private readonly card: Card) {
-    this.store = new RecordStore(stores.Contacts, card.component.Id);
+export class ContactsModel extends ListModel<Contact> {
+  constructor(card: Card) {
+    super(card, Contacts);
   }
 
-  readonly onContactTap = (contact: Contact) => {
+  override onTap(contact: Contact) {
     const now = performance.now();
     if (now - lastTap < TAP_PAUSE_MS) return;
     lastTap = now;
     const isCall = contact.Url?.startsWith('tel:'); // which needs no network, and may be urgent
-    if (isCall || isOnline()) this.open(contact);
+    if (isCall || isOnline()) this.openContact(contact);
     else MessageBox.alert('', getMessage('YouNeedToBeOnlineToViewMoreInformation'));
-  };
+  }
 
-  private open(contact: Contact) {
+  private openContact(contact: Contact) {
     const address = contact.Url ?? '';
     switch (actionOf(contact)) {
       case 'Image':

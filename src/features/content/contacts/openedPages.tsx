@@ -5,7 +5,7 @@ import type { Card } from '../../../navigation/cards/Card';
 import { ImagePage } from '../../../subjects/documents/ImagePage';
 import { Icon } from '../../../ui/Icon';
 import { plainText } from '../../../ui/Markup';
-import { Page } from '../../../ui/Pages';
+import { Page } from '../../../ui/pages/Pages';
 import './openedPages.css';
 
 /** What a row opens inside the card. */

@@ -1,27 +1,16 @@
-import { useEffect, useState } from 'preact/hooks';
 import type { Information } from '../../../data/records/content';
-import { RecordList } from '../../../data/refresh/RecordList';
-import { RecordStore } from '../../../data/stores/RecordStore';
 import { Informations } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';
-import { Markup, plainText } from '../../../ui/Markup';
-import { Page } from '../../../ui/Pages';
-import { openStore } from '../openStore';
+import { useModel } from '../../../navigation/cards/useModel';
+import { ListCard } from '../../../subjects/lists/ListCard';
+import { ListModel } from '../../../subjects/lists/ListModel';
+import { Markup } from '../../../ui/Markup';
 import './InformationCard.css';
 
 /** A page to read: headings, each with formatted text. */
 export function InformationCard({ card }: { card: Card }) {
-  const [store] = useState(() => new RecordStore(Informations, card.component.Id));
-  useEffect(() => {
-    openStore(store);
-  }, [store]);
-
-  const heading = plainText(card.component.Heading);
-  return (
-    <Page title={heading}>
-      <RecordList store={store} row={Section} rowClass="information" label={heading} />
-    </Page>
-  );
+  const model = useModel(card, () => new ListModel(card, Informations));
+  return <ListCard model={model} row={Section} rowClass="information" />;
 }
 
 function Section({ item: { Heading, Details } }: { item: Information }) {

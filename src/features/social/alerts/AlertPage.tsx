@@ -3,7 +3,7 @@ import { getFancyFormattedDateString } from '../../../core/time/EventDates';
 import type { Alert } from '../../../data/records/social';
 import { Icon } from '../../../ui/Icon';
 import { Markup } from '../../../ui/Markup';
-import { Page } from '../../../ui/Pages';
+import { Page } from '../../../ui/pages/Pages';
 import './AlertPage.css';
 
 /** One notice, as something that its sender says. */

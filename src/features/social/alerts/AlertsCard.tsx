@@ -3,10 +3,11 @@ import { getFancyFormattedDateString } from '../../../core/time/EventDates';
 import type { Alert } from '../../../data/records/social';
 import { Alerts } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';
+import { useModel } from '../../../navigation/cards/useModel';
+import { ListCard } from '../../../subjects/lists/ListCard';
 import { Icon } from '../../../ui/Icon';
 import { plainText } from '../../../ui/Markup';
-import type { PublishedKind } from '../published/PublishedItems';
-import { PublishedList } from '../published/PublishedList';
+import { type PublishedKind, PublishedModel } from '../published/PublishedModel';
 import { AlertPage } from './AlertPage';
 import './AlertsCard.css';
 
@@ -19,7 +20,8 @@ const ALERTS: PublishedKind<Alert> = {
 
 /** Short notices from the organiser. */
 export function AlertsCard({ card }: { card: Card }) {
-  return <PublishedList card={card} kind={ALERTS} row={AlertRow} class="alerts" />;
+  const model = useModel(card, () => new PublishedModel(card, ALERTS));
+  return <ListCard model={model} row={AlertRow} class="alerts" />;
 }
 
 const LONGEST_MESSAGE = 100;

@@ -2,7 +2,6 @@ import { render } from 'preact';
 import { expect, it } from 'vitest';
 import { Card } from '../../../navigation/cards/Card';
 import type { Entry } from '../../../navigation/entries/entries';
-import type { PageTable } from '../../../navigation/pages';
 import { SocialFeedCard } from './SocialFeedCard';
 
 it.each([
@@ -12,7 +11,7 @@ it.each([
   [null, ''],
 ])('shows the posts of %s', (Settings, shown) => {
   const component = { Id: 'feed', Type: 'Twitter', Heading: 'Feed', Settings };
-  const card = new Card({ id: 'compx-feed', component } as Entry, SocialFeedCard, {} as PageTable);
+  const card = new Card({ id: 'compx-feed', component } as Entry, SocialFeedCard);
   render(<SocialFeedCard card={card} />, document.body);
   expect(document.querySelector('.socialFeed')?.innerHTML).toBe(shown);
 });

@@ -3,7 +3,7 @@ import { isNative } from '../../../core/app';
 import { openWindow } from '../../../core/device/documents';
 import type { Card } from '../../../navigation/cards/Card';
 import { Markup, plainText } from '../../../ui/Markup';
-import { Page } from '../../../ui/Pages';
+import { Page } from '../../../ui/pages/Pages';
 import './SocialFeedCard.css';
 
 /** The posts that the organiser embeds from a social network. The script that comes with them never runs. */

@@ -2,9 +2,10 @@ import { getFancyFormattedDateString } from '../../../core/time/EventDates';
 import type { NewsItem } from '../../../data/records/social';
 import { NewsItems } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';
+import { useModel } from '../../../navigation/cards/useModel';
+import { ListCard } from '../../../subjects/lists/ListCard';
 import { Icon } from '../../../ui/Icon';
-import type { PublishedKind } from '../published/PublishedItems';
-import { PublishedList } from '../published/PublishedList';
+import { type PublishedKind, PublishedModel } from '../published/PublishedModel';
 import { NewsPage } from './NewsPage';
 import './NewsCard.css';
 
@@ -17,7 +18,8 @@ const NEWS: PublishedKind<NewsItem> = {
 
 /** The organiser's articles. */
 export function NewsCard({ card }: { card: Card }) {
-  return <PublishedList card={card} kind={NEWS} row={NewsRow} class="newsItems" />;
+  const model = useModel(card, () => new PublishedModel(card, NEWS));
+  return <ListCard model={model} row={NewsRow} class="newsItems" />;
 }
 
 function NewsRow({ item: { HeadLine, Image, PostedDateTime } }: { item: NewsItem }) {

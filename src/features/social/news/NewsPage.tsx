@@ -2,7 +2,7 @@ import { getMessage } from '../../../core/app';
 import { getFancyFormattedDateString } from '../../../core/time/EventDates';
 import type { NewsItem } from '../../../data/records/social';
 import { Markup } from '../../../ui/Markup';
-import { Page } from '../../../ui/Pages';
+import { Page } from '../../../ui/pages/Pages';
 import './NewsPage.css';
 
 /** One article. */

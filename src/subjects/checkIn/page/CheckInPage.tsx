@@ -1,9 +1,9 @@
 import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { scanCode } from '../../../core/device/capture';
-import { getMyDisplayName, getUserDetails } from '../../../core/Helper';
-import type { Card } from '../../../navigation/cards/Card';
-import { Page } from '../../../ui/Pages';
+import type { Place } from '../../../navigation/Place';
+import { Page } from '../../../ui/pages/Pages';
+import { OwnCode } from '../../ownCode/OwnCode';
 import { ActionBar } from '../ActionBar';
 import { getCheckInToolHeading } from '../CheckInHelper';
 import { beaconOf, type CheckInItem, type CheckInMethod, hasMethod, isCheckInMode } from '../CheckInItem';
@@ -12,15 +12,15 @@ import { useBeacon } from '../useBeacon';
 import './CheckInPage.css';
 
 /** At the door of a session or a function. What it offers stays as it was when the page opened. */
-export function CheckInPage({ item, card }: { item: CheckInItem; card: Card }) {
+export function CheckInPage({ item, place }: { item: CheckInItem; place: Place }) {
   const [isCheckIn] = useState(() => isCheckInMode(item));
-  const [page] = useState(() => card.stack.top);
+  const [page] = useState(() => place.stack.top);
   const [beacon] = useState(() => beaconOf(item, isCheckIn));
-  const isNear = useBeacon(card, beacon);
+  const isNear = useBeacon(place, beacon);
 
   async function process(text: string | null, method: CheckInMethod) {
     const isAccepted = text && (await processScan(text, method, item));
-    if (isAccepted && card.stack.top === page) card.stack.back();
+    if (isAccepted && place.stack.top === page) place.stack.back();
   }
 
   return (
@@ -54,19 +54,5 @@ export function CheckInPage({ item, card }: { item: CheckInItem; card: Card }) {
         </div>
       </div>
     </Page>
-  );
-}
-
-const CODE_PX = 250;
-
-/** For a scanner at the door. */
-function OwnCode() {
-  const label = getMessage('QRCode', 'QR Code') ?? '';
-  return (
-    <figure class="ownCode">
-      <figcaption>{getMessage('ScanMe', 'Scan Me')}</figcaption>
-      <img src={getUserDetails()?.QrCode} alt={label} width={CODE_PX} height={CODE_PX} />
-      <strong>{getMyDisplayName()}</strong>
-    </figure>
   );
 }

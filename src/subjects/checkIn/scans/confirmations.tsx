@@ -1,32 +1,23 @@
 import { getMyContactId, getUserDetails } from '../../../core/Helper';
 import type { HubMessage } from '../../../core/hub/hubEvents';
-import * as VirtualAttendeeConnectionHelper from '../../../core/hub/VirtualAttendeeConnectionHelper';
+import { follow } from '../../../core/hub/VirtualAttendeeConnectionHelper';
+import { findItemAcrossComponents } from '../../../data/programme/programme';
 import { showNotice } from '../../notices/ToastHelper';
 import { syncContactAgendaItemAccess, updateAccessDetails } from '../AgendaAccess';
 import { isCheckInAction } from './AgendaCheckInCode';
-import { syncOfflineCheckIns } from './delivery';
-import { findItemAcrossComponents } from './findItemAcrossComponents';
+import { scansToSend } from './delivery';
 import { successText } from './scans';
 
 /** What the platform says of the attendee's check-ins, those at other devices' scanners included. */
 
 /** Everything that check-in has to do for an attendee. Runs once: the next sign-in begins with a new page. */
-export async function followCheckIns() {
+export function followCheckIns() {
   syncContactAgendaItemAccess(getUserDetails()?.AgendaItemAcceses);
-  connectSignalR();
-  fetchOwnCode();
-  await syncOfflineCheckIns();
-}
-
-/** It has to be on the device before the attendee shows it at a door without a network. */
-function fetchOwnCode() {
-  const address = getUserDetails()?.QrCode;
-  if (address) new Image().src = address;
-}
-
-function connectSignalR() {
-  VirtualAttendeeConnectionHelper.joinGroup(`agendaItemCheckInsCheckOuts_${getMyContactId()}`);
-  VirtualAttendeeConnectionHelper.on('agendaItemcheckInOrOut', handleCheckInOrOut);
+  follow({
+    groupId: `agendaItemCheckInsCheckOuts_${getMyContactId()}`,
+    on: { agendaItemcheckInOrOut: handleCheckInOrOut },
+  });
+  scansToSend.start();
 }
 
 async function handleCheckInOrOut(message: HubMessage<'agendaItemcheckInOrOut'>) {

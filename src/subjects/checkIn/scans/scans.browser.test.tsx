@@ -5,7 +5,7 @@ import type { AgendaItemAccess } from '../../../core/records';
 import { provideTemporal } from '../../../core/time/temporal';
 import { browserShell } from '../../../shell/browserShell';
 import { useShell } from '../../../shell/shell';
-import { Boxes } from '../../../ui/boxes';
+import { LayersView } from '../../../ui/layers/LayersView';
 import { syncContactAgendaItemAccess } from '../AgendaAccess';
 import { getCheckinTool } from '../CheckInHelper';
 import type { CheckInItem, CheckInMethod } from '../CheckInItem';
@@ -48,7 +48,7 @@ beforeAll(async () => {
 const boxes = () => Array.from(document.querySelectorAll('.messageBox__message'), ({ textContent }) => textContent);
 
 beforeEach(() => {
-  render(<Boxes />, document.body);
+  render(<LayersView />, document.body);
   for (const button of document.querySelectorAll<HTMLButtonElement>('.messageBox__button')) button.click();
   return expect.poll(() => boxes()).toEqual([]);
 });

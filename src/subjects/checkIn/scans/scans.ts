@@ -1,9 +1,10 @@
 import { getMessage } from '../../../core/app';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
+import { underMask } from '../../../core/underMask';
+import { isSameId } from '../../../data/programme/programme';
 import { escapeHtml } from '../../../ui/Markup';
-import { mask, unmask } from '../../../ui/screen';
-import { getAccessDataFromStore, isSameId, updateAccessDetails } from '../AgendaAccess';
+import { getAccessDataFromStore, updateAccessDetails } from '../AgendaAccess';
 import { type CheckInItem, type CheckInMethod, hasMethod, sessionHasEnded } from '../CheckInItem';
 import {
   type AgendaCheckInCode,
@@ -54,13 +55,11 @@ export async function checkOut(item: CheckInItem | undefined, method: CheckInMet
 const isDenied = ({ AgendaItemId }: CheckInItem) => Boolean(getAccessDataFromStore(AgendaItemId)?.AccessDenied);
 
 async function accept(item: CheckInItem, action: AttendeeCheckInAction) {
-  mask();
-  const state = await deliver(item, action).catch((error) => {
+  const state = await underMask(() => deliver(item, action)).catch((error) => {
     logFailure('Keeping a scan', error);
     showAlert(getMessage('Error', 'Error'), getMessage('UnabletoCheckIn', 'Unable to check in'));
     return null;
   });
-  unmask();
   if (!state) return false;
 
   const id = item.AgendaItemId ?? '';

@@ -6,7 +6,7 @@ import type { Card } from '../../../../navigation/cards/Card';
 import { Portrait } from '../../../../subjects/people/Portrait';
 import { RegistrationCategoryChip } from '../../../../subjects/people/RegistrationCategory';
 import { Icon } from '../../../../ui/Icon';
-import { Page } from '../../../../ui/Pages';
+import { Page } from '../../../../ui/pages/Pages';
 import { Fact } from '../../item/detailPieces';
 import { Times } from './EntryHeader';
 import './MyAgendaDetail.css';

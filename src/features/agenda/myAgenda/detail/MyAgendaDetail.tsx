@@ -5,7 +5,7 @@ import type { MyAgenda } from '../../../../data/records/myAgenda';
 import { getCheckinTool } from '../../../../subjects/checkIn/CheckInHelper';
 import { SessionSpeakers } from '../../../../subjects/people/SessionSpeakers';
 import { ToolsList } from '../../../../subjects/tools/ToolsList';
-import { Page } from '../../../../ui/Pages';
+import { Page } from '../../../../ui/pages/Pages';
 import { inDeviceTime } from '../../deviceTime';
 import type { MyAgendaModel } from '../MyAgendaModel';
 import { HotelLayout, TravelLayout } from './journeyLayouts';
@@ -28,13 +28,13 @@ const LAYOUTS: Record<string, ComponentType<LayoutProps>> = {
 
 interface Props {
   entry: MyAgenda;
-  myAgendas: MyAgendaModel;
+  model: MyAgendaModel;
 }
 
 /** The page of an entry. It follows what the organiser changes. */
-export function MyAgendaDetail({ entry: opened, myAgendas }: Props) {
-  const { card } = myAgendas;
-  const entry = myAgendas.find(opened.Id) ?? opened;
+export function MyAgendaDetail({ entry: opened, model }: Props) {
+  const { card } = model;
+  const entry = model.find(opened.Id) ?? opened;
   const Layout = LAYOUTS[entry.AgendaType ?? ''];
   const speakers = speakersOf(entry);
   const checkIn = getCheckinTool(entry);
@@ -45,7 +45,7 @@ export function MyAgendaDetail({ entry: opened, myAgendas }: Props) {
         {speakers.length > 0 && (
           <section>
             <h3 class="sectionTitle">{getMessage('Speakers', 'Speakers')}</h3>
-            <SessionSpeakers speakers={speakers} card={card} />
+            <SessionSpeakers speakers={speakers} place={card} />
           </section>
         )}
         {checkIn && <ToolsList tools={[checkIn]} onOpen={() => checkIn.open(card)} />}

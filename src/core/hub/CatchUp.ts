@@ -1,0 +1,34 @@
+import { logFailure } from '../log';
+
+/** After a read that failed. Then it waits until it is asked again. */
+const PAUSES_MS = [2000, 10_000, 30_000];
+
+/** Reads what a screen may have missed: never twice at once, and once more if it was asked meanwhile. */
+export class CatchUp {
+  private isReading = false;
+  private isAsked = false;
+  private isStopped = false;
+  private nextTry: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly read: () => unknown) {}
+
+  async run([pause, ...later] = PAUSES_MS) {
+    clearTimeout(this.nextTry);
+    this.isAsked = this.isReading;
+    if (this.isReading || this.isStopped) return;
+    this.isReading = true;
+    try {
+      await this.read();
+    } catch (error) {
+      logFailure('Reading what was missed', error);
+      if (pause && !this.isStopped) this.nextTry = setTimeout(() => this.run(later), pause);
+    }
+    this.isReading = false;
+    if (this.isAsked) await this.run();
+  }
+
+  stop() {
+    this.isStopped = true;
+    clearTimeout(this.nextTry);
+  }
+}

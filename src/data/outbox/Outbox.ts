@@ -1,0 +1,100 @@
+import { computed } from '@preact/signals';
+import { logFailure } from '../../core/log';
+import { isOnline } from '../../core/offline/connection';
+import { RestFailure } from '../rest';
+import * as waiting from './waiting';
+
+interface Settings<Entry> {
+  name: waiting.OutboxName;
+  /** Entries outlast a sign-out. Those of another attendee or event wait until that one is back on the device. */
+  isOwn(entry: Entry): boolean;
+  /** Throws unless the platform has the entry. After a lost answer it is given the same entry again. */
+  deliver(entry: Entry): Promise<void>;
+}
+
+/** How long the attendee waits for the platform. After that the entry counts as waiting, and is still being sent. */
+const PATIENCE_MS = 4000;
+/** How often the platform may refuse an entry until those behind it go first. */
+const REFUSALS_IN_LINE = 2;
+/** Between tries; the last holds from then on. */
+const PAUSES_MS = [5000, 30_000];
+
+/**
+ * What has to reach the platform, whatever becomes of the network or of the app. An entry lies on the device before
+ * it is sent, and until the platform has it. Entries go in their order, one at a time, in one window at a time.
+ */
+export class Outbox<Entry extends object> {
+  private nextTry: ReturnType<typeof setTimeout> | undefined;
+  private failedRuns = 0;
+  private readonly refusals = new Map<string, number>();
+
+  constructor(private readonly settings: Settings<Entry>) {}
+
+  /** Sends what waits: now, and whenever the app is online again. Returns the function that ends it. */
+  start() {
+    const stop = computed(isOnline).subscribe(() => this.sendWaiting());
+    return () => {
+      stop();
+      clearTimeout(this.nextTry);
+    };
+  }
+
+  /** Throws when the device can't keep the entry: nothing may be promised then. */
+  async send(entry: Entry): Promise<'sent' | 'waiting'> {
+    const key = await waiting.add(this.settings.name, JSON.stringify(entry));
+    await Promise.race([this.sendWaiting(), new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
+    const isGone = await waiting.read(key).then(
+      (json) => json === undefined,
+      () => false,
+    );
+    return isGone ? 'sent' : 'waiting';
+  }
+
+  private async sendWaiting() {
+    if (!isOnline()) return;
+    const isComplete = await navigator.locks.request(this.settings.name, () => this.deliverAll());
+    clearTimeout(this.nextTry);
+    this.failedRuns = isComplete ? 0 : this.failedRuns + 1;
+    if (isComplete) return;
+    this.nextTry = setTimeout(() => this.sendWaiting(), PAUSES_MS[this.failedRuns - 1] ?? PAUSES_MS.at(-1));
+  }
+
+  private async deliverAll() {
+    let isComplete = true;
+    for (const key of await waiting.keysOf(this.settings.name)) {
+      try {
+        await this.deliverOne(key);
+      } catch (failure) {
+        logFailure(`Sending from ${this.settings.name}`, failure);
+        if (this.holdsTheLine(key, failure)) return false;
+        isComplete = false;
+      }
+    }
+    return isComplete;
+  }
+
+  /** While the trouble may be the network's or the platform's, all wait in their order. A broken entry waits alone. */
+  private holdsTheLine(key: string, failure: unknown) {
+    if (!(failure instanceof RestFailure)) return false;
+    if (failure.status === null) return true;
+    const refusals = (this.refusals.get(key) ?? 0) + 1;
+    this.refusals.set(key, refusals);
+    return refusals <= REFUSALS_IN_LINE;
+  }
+
+  private async deliverOne(key: string) {
+    const entry = parse<Entry>(await waiting.read(key));
+    if (entry && !this.settings.isOwn(entry)) return;
+    if (entry) await this.settings.deliver(entry);
+    else logFailure(`Sending from ${this.settings.name}`, 'A damaged entry is dropped');
+    await waiting.remove(key);
+  }
+}
+
+function parse<Entry>(json = ''): Entry | null {
+  try {
+    return JSON.parse(json);
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,61 @@
+import type { DBSchema } from 'idb';
+import { guid } from '../../core/Helper';
+import { logFailure } from '../../core/log';
+import { openDatabase } from '../cache/openDatabase';
+
+/**
+ * Where the entries of all outboxes lie, each under a key of its own, so that two windows never overwrite each
+ * other's. They go to a database, which has them on the disk when it says so. Local storage takes what the database
+ * refuses, and holds those of earlier versions.
+ */
+
+const OUTBOXES = ['agendaCheckInCheckOutOffline', 'offlineSurveyResponse'] as const;
+export type OutboxName = (typeof OUTBOXES)[number];
+
+/** Whether a wipe has to spare this key of the local storage. It leaves the database alone. */
+export const isWaiting = (key: string) => OUTBOXES.some((name) => key.startsWith(name));
+
+interface Outboxes extends DBSchema {
+  entries: { key: string; value: string };
+}
+
+const inDatabase = openDatabase<Outboxes>('outboxes', (database) => database.createObjectStore('entries'));
+
+/** What the database can't tell now is there for the next run. */
+const orElse = (what: string) => (error: unknown) => void logFailure(what, error);
+
+/** In the order in which they were added. */
+export async function keysOf(name: OutboxName) {
+  const stored = await inDatabase((database) => database.getAllKeys('entries')).catch(orElse('Reading an outbox'));
+  const isOurs = new RegExp(`^${name}-\\d+-`);
+  return [...(stored ?? []), ...Object.keys(localStorage)].filter((key) => isOurs.test(key)).sort();
+}
+
+let lastTime = 0;
+
+/** Answers the entry's key. Throws when the device takes no more. */
+export async function add(name: OutboxName, json: string) {
+  // Behind all that waits, even within one millisecond or after the clock was set back.
+  const lastWaiting = Number((await keysOf(name)).at(-1)?.split('-')[1] ?? 0);
+  lastTime = Math.max(Date.now(), lastTime + 1, lastWaiting + 1);
+  const key = `${name}-${lastTime}-${guid()}`;
+  try {
+    await inDatabase(async (database) => {
+      const { store, done } = database.transaction('entries', 'readwrite', { durability: 'strict' });
+      await Promise.all([store.put(json, key), done]);
+    });
+  } catch (error) {
+    logFailure('Keeping an entry of an outbox', error);
+    localStorage.setItem(key, json);
+  }
+  return key;
+}
+
+export async function read(key: string) {
+  return localStorage.getItem(key) ?? (await inDatabase((database) => database.get('entries', key)));
+}
+
+export async function remove(key: string) {
+  if (localStorage.getItem(key) !== null) localStorage.removeItem(key);
+  else await inDatabase((database) => database.delete('entries', key));
+}

@@ -1,0 +1,99 @@
+import { getCurrentEventTimeZoneId, getEventOffset } from '../../core/Helper';
+import type { HubMessage } from '../../core/hub/hubEvents';
+import { toLocalMomentDateFormat } from '../../core/time/DateHelper';
+import type { Agenda } from '../records/agenda';
+import type { MyAgenda } from '../records/myAgenda';
+import { moveSlots } from './speakerSlots';
+
+/** What the organiser changes in the programme while people look at it. */
+
+type Message = HubMessage<'sessionsUpdated'>;
+type Member = keyof Agenda;
+
+/** Every item has these, so what a message leaves out has not changed. */
+const TIMES_AND_PLACE: Member[] = [
+  'StartTime',
+  'EndTime',
+  'StartDateTimeUtc',
+  'EndDateTimeUtc',
+  'EventTimeZoneStartDate',
+  'EventTimeZoneEndDate',
+  'DateString',
+  'Name',
+  'Location',
+  'LocationId',
+];
+
+const STREAM: Member[] = [
+  'LiveStreamApiRecording',
+  'RecordingUrl',
+  'VideoId',
+  'VideoType',
+  'DisableAutomaticSessionEnd',
+  'RecordingVideoId',
+  'RecordingVideoType',
+  'LiveStreamApiMode',
+  'StreamId',
+  'Platform',
+  'ConversationDuration',
+  'Overview',
+];
+
+/** By the item's type. Of these, a message leaves out what the item no longer has. */
+const OF_TYPE: Record<string, Member[]> = {
+  Function: [...STREAM, 'AttendeesPerConversation'],
+  Session: [
+    ...STREAM,
+    'VideoAccountId',
+    'RecordingVideoAccountId',
+    'EnableLivePolling',
+    'EnableLiveQuestions',
+    'SessionSurveyId',
+    'PreOpeningAccessibility',
+    'PreOpeningAccessibilityMinutes',
+    'StreamviaAVPartner',
+    'PreOpeningVideoPlatform',
+    'PreOpeningVideoIds',
+    'Translations',
+    'EnableClosedCaptioning',
+    'PreOpeningStaticImageUrl',
+    'PostClosingDisplayType',
+    'PostClosingVideoIds',
+    'PostClosingStaticImageUrl',
+    'EnableLiveStreaming',
+  ],
+};
+const OF_OTHER_TYPES: Member[] = ['ShowTimes'];
+
+/** The item with the organiser's changes. */
+export function updateAgendaDetailsRecord(item: Agenda, message: Message): Agenda {
+  const changes = [
+    ...TIMES_AND_PLACE.filter((name) => message[name] !== undefined),
+    ...(OF_TYPE[item.AgendaType ?? ''] ?? OF_OTHER_TYPES),
+  ].map((name) => [name, message[name] ?? null]);
+  const changed: Agenda = { ...item, ...Object.fromEntries(changes) };
+  if (changed.StartDateTimeUtc === item.StartDateTimeUtc) return changed;
+  const SessionSpeakers = moveSlots(item.SessionSpeakers, item.StartTime, changed.StartTime);
+  return { ...changed, Date: eventDay(changed), SessionSpeakers };
+}
+
+/** Messages don't tell the day by which the programme is sorted. */
+const eventDay = ({ Date: before, StartDateTimeUtc }: Agenda) =>
+  toLocalMomentDateFormat(StartDateTimeUtc, getCurrentEventTimeZoneId() ?? getEventOffset()) || before;
+
+/** The item with the changes, if they are about it. */
+export const changeItem = (item: Agenda, message: Message) =>
+  item.Id === message.ItemId ? updateAgendaDetailsRecord(item, message) : item;
+
+/** The same for an entry of the attendee's own agenda. A talk within the item moves along. */
+export function changeEntry(entry: MyAgenda, message: Message): MyAgenda {
+  if (entry.AgendaItemId !== message.ItemId) return entry;
+  const { AgendaItemDetails: item, PresentationDetails: talk } = entry;
+  const changed = updateAgendaDetailsRecord(entry, message);
+  const [movedTalk] = (talk && moveSlots([talk], entry.StartTime, changed.StartTime)) ?? [];
+  return {
+    ...changed,
+    AgendaItemDetails: item && updateAgendaDetailsRecord(item, message),
+    PresentationDetails: talk && { ...talk, ...movedTalk },
+  };
+}

@@ -1,0 +1,36 @@
+import { beforeEach, expect, it } from 'vitest';
+import { setAppConfiguration } from '../../core/app';
+import type { MobileAppConfiguration } from '../../core/records';
+import { getComponentData, storeComponentData, whileDownloading } from '../ComponentDataHelper';
+import { agendaOf, currentItem, myAgendaOf, readProgramme, updateAgendaDetails } from './programme';
+
+const item = { Id: 'roots', AgendaItemId: 'roots', Location: 'Hall' };
+const publish = (...items: object[]) => storeComponentData('Agendas-a', JSON.stringify(items));
+
+beforeEach(async () => {
+  const MobileAppComponents = [
+    { Id: 'a', Type: 'Agenda' },
+    { Id: 'mine', Type: 'MyAgenda' },
+  ];
+  setAppConfiguration({ MobileAppComponents } as MobileAppConfiguration);
+  await publish(item);
+  await storeComponentData('MyAgendas-mine', JSON.stringify([{ ...item, Id: 'entry' }]));
+  await readProgramme();
+});
+
+it('brings a change to every list, in memory and on the device, opened or not', async () => {
+  const changed = updateAgendaDetails({ ItemId: 'roots', Location: 'Garden' });
+  expect(currentItem(item, 'a').Location).toBe('Garden');
+  await Promise.all([changed, myAgendaOf('mine').open()]);
+  const kept = await Promise.all(['Agendas-a', 'MyAgendas-mine'].map(getComponentData));
+  expect([...kept, myAgendaOf('mine').records]).toMatchObject(Array(3).fill([{ Location: 'Garden' }]));
+});
+
+it('keeps a change that overtakes an older download, and takes the rest of that', async () => {
+  const arrival = Promise.withResolvers<void>();
+  const download = whileDownloading('Agendas-a', () => arrival.promise.then(() => publish(item, { Id: 'new' })));
+  const changed = updateAgendaDetails({ ItemId: 'roots', Location: 'Garden' });
+  arrival.resolve();
+  await Promise.all([download, changed]);
+  await expect.poll(() => agendaOf('a').records).toMatchObject([{ Location: 'Garden' }, { Id: 'new' }]);
+});

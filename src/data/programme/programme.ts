@@ -1,0 +1,97 @@
+import { computed, untracked } from '@preact/signals';
+import { getAppConfiguration } from '../../core/app';
+import { getEventId, getUserDetails } from '../../core/Helper';
+import { CatchUp } from '../../core/hub/CatchUp';
+import type { HubMessage } from '../../core/hub/hubEvents';
+import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
+import { agendaListed } from '../../core/moments';
+import { downloadChanges } from '../download/download';
+import type { Agenda } from '../records/agenda';
+import type { MyAgenda } from '../records/myAgenda';
+import { Agendas, MyAgendas } from '../stores/stores';
+import { changeEntry, changeItem } from './itemChanges';
+import { ProgrammeStore } from './ProgrammeStore';
+
+/**
+ * The programme, once for the whole app. Lists, stars, reminders and open pages derive what they show from it, and
+ * what the organiser changes comes in here and nowhere else.
+ */
+
+/** The store of each component, made when it is first asked for. */
+function storeOfEach<Store>(make: (componentId: string) => Store) {
+  const stores = new Map<string, Store>();
+  return (componentId: string) => {
+    const store = stores.get(componentId) ?? untracked(() => make(componentId));
+    stores.set(componentId, store);
+    return store;
+  };
+}
+
+export const agendaOf = storeOfEach((id) => new ProgrammeStore<Agenda>(Agendas, id, changeItem));
+
+const ownEntries = { ...MyAgendas, loaded: () => agendaListed.reach() };
+export const myAgendaOf = storeOfEach((id) => new ProgrammeStore<MyAgenda>(ownEntries, id, changeEntry));
+
+const idsOf = (type: string) =>
+  (getAppConfiguration()?.MobileAppComponents ?? []).filter(({ Type }) => Type === type).map(({ Id }) => Id);
+const agendas = () => idsOf('Agenda').map(agendaOf);
+const myAgendas = () => idsOf('MyAgenda').map(myAgendaOf);
+
+/** Resolves when all agendas that the device holds are in memory. */
+export async function readProgramme() {
+  await Promise.all(agendas().map((store) => store.readHeld()));
+}
+
+/** An item and the agenda component that lists it. */
+export interface ProgrammeItem {
+  item: Agenda;
+  componentId: string;
+}
+
+/** The items of all agendas that have been read. One that several of them list stands here as often. */
+export const programme = computed(() =>
+  agendas().flatMap(({ records, componentId }) => records.map((item): ProgrammeItem => ({ item, componentId }))),
+);
+
+/** Ids of one item may differ in capitals. */
+export const isSameId = (one: string | null | undefined, other: string) => one?.toLowerCase() === other.toLowerCase();
+
+export const findItem = (agendaItemId: string) =>
+  programme.value.find(({ item }) => isSameId(item.AgendaItemId, agendaItemId));
+
+/** Also finds what only the attendee's own agenda has, and reads what hasn't been read yet. */
+export async function findItemAcrossComponents(agendaItemId: string): Promise<Agenda | MyAgenda | undefined> {
+  await Promise.all([...agendas(), ...myAgendas()].map((store) => store.readHeld()));
+  const entries = myAgendas().flatMap(({ records }) => records);
+  return findItem(agendaItemId)?.item ?? entries.find(({ AgendaItemId }) => isSameId(AgendaItemId, agendaItemId));
+}
+
+/** The item as it is now. Components that call this while drawing follow the organiser's changes. */
+export function currentItem(opened: Agenda, componentId: string) {
+  return agendaOf(componentId).records.find(({ Id }) => Id === opened.Id) ?? opened;
+}
+
+/** The one door for what the organiser changes. */
+export async function updateAgendaDetails(change: HubMessage<'sessionsUpdated'>) {
+  await Promise.all([...agendas(), ...myAgendas()].map((store) => store.change(change)));
+}
+
+let hasNewAgenda = false;
+
+const missedChanges = new CatchUp(async () => {
+  const renewed = await downloadChanges();
+  hasNewAgenda ||= renewed.some(({ Type }) => Type === 'Agenda');
+  const visible = getUserDetails()?.VisibleComponentIds ?? [];
+  const outdated = myAgendas().filter((store) => store.isOpen || (hasNewAgenda && visible.includes(store.componentId)));
+  await Promise.all(outdated.map((store) => store.load()));
+  hasNewAgenda = false;
+});
+
+/** Fetches what was published while the app couldn't hear of it. */
+export const catchUp = () => missedChanges.run();
+
+/** From the sign-in on. */
+export function followProgramme() {
+  follow({ on: { sessionsUpdated: updateAgendaDetails } });
+  follow({ groupId: getEventId(), catchUp });
+}

@@ -1,0 +1,29 @@
+import '../../../../resources/styles.css';
+import { render } from 'preact';
+import { expect, it } from 'vitest';
+import { page } from 'vitest/browser';
+import { setAppConfiguration } from '../../../core/app';
+import { storeComponentData } from '../../../data/ComponentDataHelper';
+import { MainView } from '../../../navigation/MainView';
+import { navigateTo } from '../../../navigation/NavigationHelper';
+import { NewsCard } from '../news/NewsCard';
+
+it('opens the article of a tapped push, also while the list is on screen', async () => {
+  setAppConfiguration({
+    WebApiUri: '',
+    TenantAlias: '',
+    UserDetails: null,
+    MobileAppPreferences: { EventId: '', ApplicationName: 'Event', NavigationOption: 'BottomNavigation' },
+    MobileAppComponents: [{ Id: 'news', Type: 'News', Heading: 'News' }],
+  });
+  const articles = ['First', 'Second'].map((HeadLine) => ({ Id: HeadLine, HeadLine, HtmlBody: `${HeadLine} text` }));
+  await storeComponentData('NewsItems-news', JSON.stringify(articles));
+  document.body.style.cssText = 'display: flex; flex-direction: column; height: 800px';
+  render(<MainView cards={{ News: NewsCard }} />, document.body);
+  await page.getByRole('heading', { name: 'Second' }).findElement();
+
+  for (const { Id, HtmlBody } of articles) {
+    await navigateTo('news', Id);
+    await expect.element(page.getByText(HtmlBody)).toBeInTheDocument();
+  }
+});

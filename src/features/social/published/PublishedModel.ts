@@ -1,0 +1,85 @@
+import { effect, signal } from '@preact/signals';
+import { type ComponentType, h } from 'preact';
+import { logFailure } from '../../../core/log';
+import { underMask } from '../../../core/underMask';
+import * as AppCommunicationsHelper from '../../../data/AppCommunicationsHelper';
+import type { EpochMs } from '../../../data/records/record';
+import { Collection } from '../../../data/stores/Collection';
+import type { StoreEntry } from '../../../data/stores/StoreEntry';
+import type { Card } from '../../../navigation/cards/Card';
+import { updateBadge } from '../../../navigation/MenuHelper';
+import { ListModel } from '../../../subjects/lists/ListModel';
+
+export interface Published {
+  Id: string;
+  EventTimeZonePublish?: EpochMs | null;
+}
+
+/** Everything in which news and alerts differ. */
+export interface PublishedKind<Item extends Published> {
+  entry: StoreEntry<Item>;
+  /** What the items for single attendees are called. */
+  personal: 'News' | 'Alert';
+  /** Where the device keeps how many items the attendee has seen; the badge counts the others. */
+  countKey(componentId: string): string;
+  page: ComponentType<{ item: Item }>;
+}
+
+/** An open card of news or alerts. Its store has everybody's items: the device never keeps the attendee's own. */
+export class PublishedModel<Item extends Published> extends ListModel<Item> {
+  override readonly list: Collection<Item>;
+  private readonly own = signal<readonly Item[]>([]);
+  private isCounted = false;
+
+  constructor(
+    card: Card,
+    private readonly kind: PublishedKind<Item>,
+  ) {
+    super(card, kind.entry);
+    this.list = new Collection(kind.entry);
+    this.endings.push(effect(() => this.list.replace([...this.store.records, ...this.own.value])));
+  }
+
+  override onTap(item: Item) {
+    this.card.stack.push(() => h(this.kind.page, { item }));
+  }
+
+  /** The refresh that follows tells the attendee when nothing can be had. */
+  protected override async open() {
+    await underMask(() => this.store.open()).catch((error) => logFailure('Reading published items', error));
+    return true;
+  }
+
+  protected override onOpened() {
+    this.clearBadge().catch((error) => logFailure('Counting what was seen', error));
+  }
+
+  protected override async renew() {
+    await this.refresh();
+  }
+
+  protected override async refresh() {
+    const [isCurrent, own] = await Promise.all([
+      super.refresh(),
+      AppCommunicationsHelper.load<Item>([], this.kind.personal),
+    ]);
+    if (isCurrent || own.length > 0) this.own.value = own;
+    return isCurrent;
+  }
+
+  protected override autoNavigateToItem(itemId: string) {
+    const item = this.list.records.find(({ Id }) => Id === itemId);
+    if (item) this.onTap(item);
+  }
+
+  /** The badge goes last: at a start it may still be being counted. */
+  private async clearBadge() {
+    const { Id } = this.card.component;
+    if (!this.isCounted) {
+      this.isCounted = true;
+      const seen = await AppCommunicationsHelper.load(this.store.records, this.kind.personal, { counting: true });
+      localStorage.setItem(this.kind.countKey(Id), String(seen.length));
+    }
+    updateBadge(Id, '');
+  }
+}

@@ -1,0 +1,74 @@
+import '../../../resources/styles.css';
+import { render } from 'preact';
+import { beforeEach, expect, it } from 'vitest';
+import { storeComponentData } from '../../data/ComponentDataHelper';
+import type { StoreEntry } from '../../data/stores/StoreEntry';
+import { Card } from '../../navigation/cards/Card';
+import { useModel } from '../../navigation/cards/useModel';
+import { LayersView } from '../../ui/layers/LayersView';
+import { goBack } from '../../ui/layers/layers';
+import { ListCard } from './ListCard';
+import { ListModel } from './ListModel';
+
+type Note = { Id: string };
+
+/** What the cloud table holds; null while it doesn't answer. */
+let table: string[] | null;
+const inTable: StoreEntry<Note> = {
+  data: 'Notes',
+  source: { from: 'table', read: async () => table?.map((Id) => ({ Id })) ?? Promise.reject(new Error('Timed out')) },
+};
+
+const Row = ({ item, model }: { item: Note; model: ListModel<Note> }) => `${model.card.component.Heading} ${item.Id}`;
+
+function open(Id: string, entry: StoreEntry<Note>) {
+  function Notes({ card }: { card: Card }) {
+    const model = useModel(card, () => new ListModel(card, entry));
+    return <ListCard model={model} row={Row} emptyText="Nothing" />;
+  }
+  const component = { Id, Type: 'Notes', Heading: 'Note' };
+  const card = new Card({ id: Id, component, position: 0, lock: 'open', colours: {} }, Notes);
+  card.shown.value = true;
+  render(
+    <>
+      <Notes card={card} />
+      <LayersView />
+    </>,
+    document.body,
+  );
+  return card;
+}
+
+const shown = () =>
+  Array.from(document.querySelectorAll('.list__row, .list__empty, dialog[open] header'), (each) => each.textContent);
+
+beforeEach(async () => {
+  document.body.style.cssText = 'display: flex; flex-direction: column; height: 800px';
+  await goBack('phone');
+});
+
+it('tells of a failed load only while it has nothing, and keeps what it once had', async () => {
+  const id = crypto.randomUUID();
+  table = null;
+  const card = open(id, inTable);
+  await expect.poll(shown).toEqual(['Nothing', 'Error']);
+  await goBack('phone');
+
+  table = ['one'];
+  card.shown.value = false;
+  await expect.poll(shown).toEqual(['Nothing']);
+  card.shown.value = true;
+  await expect.poll(shown).toEqual(['Note one']);
+
+  table = null;
+  open(id, inTable);
+  await expect.poll(shown).toEqual(['Note one']);
+});
+
+it('follows the event’s data while it is open', async () => {
+  await storeComponentData('Notes-blob', '[{"Id":"old"}]');
+  open('blob', { data: 'Notes', source: { from: 'blob' } });
+  await expect.poll(shown).toEqual(['Note old']);
+  await storeComponentData('Notes-blob', '[{"Id":"new"}]');
+  await expect.poll(shown).toEqual(['Note new']);
+});

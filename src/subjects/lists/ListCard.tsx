@@ -1,0 +1,46 @@
+import type { ComponentChildren, ComponentType } from 'preact';
+import { useCallback } from 'preact/hooks';
+import { pullRefreshUpdateTexts } from '../../data/stores/pullRefresh';
+import { List, type ListProps } from '../../ui/list/List';
+import { plainText } from '../../ui/Markup';
+import { Page } from '../../ui/pages/Pages';
+import type { ListModel } from './ListModel';
+import './ListCard.css';
+
+type Look<Item extends object> = Pick<ListProps<Item>, 'class' | 'rowClass' | 'heading' | 'emptyText' | 'hasButtons'>;
+
+interface Props<Item extends object, Model> extends Look<Item> {
+  model: Model & ListModel<Item>;
+  row: ComponentType<{ item: Item; model: Model }>;
+  /** At the end of the bar. */
+  buttons?: ComponentChildren;
+  /** What stands above the list, such as a search field. */
+  children?: ComponentChildren;
+  /** The style class around both. */
+  frameClass?: string;
+}
+
+/** The first page of a card that is a list. */
+export function ListCard<Item extends object, Model>(props: Props<Item, Model>) {
+  const { model, row: Row, buttons, children, frameClass = '', emptyText, ...look } = props;
+  const row = useCallback(({ item }: { item: Item }) => <Row item={item} model={model} />, [Row, model]);
+  const heading = plainText(model.card.component.Heading);
+  return (
+    <Page title={heading} buttons={buttons}>
+      <div class={`listCard ${frameClass}`}>
+        {children}
+        <List
+          {...look}
+          source={model.list}
+          position={model.list.position}
+          row={row}
+          label={heading}
+          emptyText={model.isLoading.value ? null : emptyText}
+          onTap={model.onTap?.bind(model)}
+          onRefresh={model.onRefresh}
+          pullTexts={pullRefreshUpdateTexts(model.store.refreshed.value)}
+        />
+      </div>
+    </Page>
+  );
+}

@@ -1,0 +1,98 @@
+import { signal } from '@preact/signals';
+import { getMessage } from '../../core/app';
+import { logFailure } from '../../core/log';
+import { isOnline } from '../../core/offline/connection';
+import { type Report, tellFailure, underMask } from '../../core/underMask';
+import { pullRefresh } from '../../data/stores/pullRefresh';
+import { RecordStore } from '../../data/stores/RecordStore';
+import type { StoreEntry } from '../../data/stores/StoreEntry';
+import type { Card } from '../../navigation/cards/Card';
+import { checkAutoNavigationToItem } from '../../navigation/NavigationHelper';
+import type { ListPosition } from '../../ui/list/ListPosition';
+import type { ListSource } from '../../ui/list/lines';
+
+/**
+ * An open card with a list, wherever its records come from. It serves as it is; a card that does more extends it.
+ */
+export class ListModel<Item extends object> {
+  readonly store: RecordStore<Item>;
+  /** What is drawn: the store's records, unless the card derives something else from them. */
+  readonly list: ListSource<Item> & { position?: ListPosition };
+  /** True until the list has been filled, and while it is being renewed. */
+  readonly isLoading = signal(true);
+  /** Called by `dispose`. */
+  protected readonly endings: (() => void)[] = [];
+  private loads = 0;
+
+  /** With an entry of the table of stores the card makes its own store. */
+  constructor(
+    readonly card: Card,
+    records: StoreEntry<Item> | RecordStore<Item>,
+  ) {
+    this.store = records instanceof RecordStore ? records : new RecordStore(records, card.component.Id);
+    this.list = this.store;
+    if (this.store !== records) this.endings.push(this.store.followDevice());
+  }
+
+  /** A tap on a row. `part` is the `data-part` of what was tapped inside it. */
+  onTap?(item: Item, part?: string): unknown;
+
+  /** Opens the item of a tapped push. */
+  protected autoNavigateToItem?(itemId: string, type?: string): void;
+
+  /** On every show: first what the device has, then what the platform says, then the item that a push asked for. */
+  async onShow() {
+    await this.whileLoading(async () => {
+      if (!this.store.isOpen && !(await this.open())) return;
+      this.onOpened();
+      if (isOnline()) await this.renew();
+    });
+    checkAutoNavigationToItem(this.card.component.Id, (itemId, type) => this.autoNavigateToItem?.(itemId, type));
+  }
+
+  onHide() {}
+
+  /** The attendee pulls the list down, or presses its button. Answers whether it is up to date. */
+  readonly onRefresh = () => this.whileLoading(() => this.refresh());
+
+  dispose() {
+    this.onHide();
+    for (const end of this.endings) end();
+  }
+
+  /** Answers false when the attendee has been told that there is nothing to show. */
+  protected async open() {
+    return (await underMask(() => this.store.open().then(() => true), this.report)) ?? false;
+  }
+
+  /** The list shows what the device has. */
+  protected onOpened() {}
+
+  /** The event's data is kept up to date elsewhere. Nobody asked: a failure is told only where nothing is shown. */
+  protected async renew() {
+    if (this.store.entry.source.from === 'blob') return;
+    await this.store.load().catch((error) => {
+      if (this.store.isOpen) logFailure(this.report.what, error);
+      else tellFailure(this.report, error);
+    });
+  }
+
+  protected refresh() {
+    return pullRefresh(this.store);
+  }
+
+  private get report(): Report {
+    return { what: `Loading ${this.card.component.Type}`, text: getMessage('UnableToLoadData') };
+  }
+
+  private async whileLoading<Result>(load: () => Promise<Result>) {
+    this.loads += 1;
+    this.isLoading.value = true;
+    try {
+      return await load();
+    } finally {
+      this.loads -= 1;
+      this.isLoading.value = this.loads > 0;
+    }
+  }
+}

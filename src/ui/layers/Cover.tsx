@@ -1,0 +1,52 @@
+import { signal } from '@preact/signals';
+import type { ComponentChild } from 'preact';
+import { useLayoutEffect } from 'preact/hooks';
+import { PageStack } from '../pages/PageStack';
+import { Pages } from '../pages/Pages';
+import { blockTaps, viewportCss } from '../screen';
+import { layers } from './layers';
+
+const open = signal<readonly Cover[]>([]);
+
+/** True while the active view is out of sight and takes no input. */
+export const isCovered = () => open.value.length > 0;
+
+/** Pages of their own over the whole screen. Back from the first of them closes the cover. */
+export class Cover {
+  readonly stack: PageStack;
+  private readonly opener = document.activeElement;
+  private readonly endings: (() => void)[];
+
+  constructor(root: () => ComponentChild, backLabel: string) {
+    blockTaps();
+    this.stack = new PageStack(root, () => this.close());
+    open.value = [...open.peek(), this];
+    this.endings = [
+      layers.covers.show(() => <CoverView cover={this} opener={this.opener} backLabel={backLabel} />),
+      layers.covers.takeBack({ steps: () => this.stack.depth, back: () => this.stack.back() }),
+    ];
+  }
+
+  get isOnTop() {
+    return open.value.at(-1) === this;
+  }
+
+  /** Without asking its pages. */
+  close() {
+    open.value = open.peek().filter((other) => other !== this);
+    for (const end of this.endings) end();
+  }
+}
+
+function CoverView({ cover, opener, backLabel }: { cover: Cover; opener: Element | null; backLabel: string }) {
+  useLayoutEffect(
+    // What lay below takes the focus only once it is drawn uncovered.
+    () => () => queueMicrotask(() => opener instanceof HTMLElement && opener.focus({ preventScroll: true })),
+    [opener],
+  );
+  return (
+    <div class={`${viewportCss()} cover`} inert={!cover.isOnTop}>
+      <Pages stack={cover.stack} backLabel={backLabel} />
+    </div>
+  );
+}

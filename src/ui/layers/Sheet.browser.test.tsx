@@ -1,0 +1,82 @@
+import '../../../resources/styles.css';
+import { render } from 'preact';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { LayersView } from './LayersView';
+import { Sheet, type SheetSettings } from './Sheet';
+
+let sheet: Sheet;
+
+function show(settings: Partial<SheetSettings> = {}) {
+  sheet = new Sheet({
+    css: 'toast-window',
+    label: 'Notice',
+    slideInMs: 20,
+    slideOutMs: 20,
+    draw: () => (
+      <>
+        <input aria-label="Answer" />
+        <button type="button" onClick={() => sheet.hide()}>
+          Close
+        </button>
+      </>
+    ),
+    ...settings,
+  });
+  sheet.show();
+}
+
+const notice = () => document.querySelector('dialog[open]');
+const answer = page.getByLabelText('Answer');
+const typing = () => document.getElementById('typing') as HTMLInputElement;
+
+beforeEach(() => {
+  render(
+    <>
+      <input id="typing" />
+      <LayersView />
+    </>,
+    document.body,
+  );
+  typing().focus();
+});
+
+afterEach(() => {
+  sheet.destroy();
+  render(null, document.body);
+});
+
+it('closes by its button only', async () => {
+  show({ modal: true });
+  await userEvent.keyboard('{Escape}{Escape}{Escape}');
+  await userEvent.click(document.documentElement, { position: { x: 5, y: 5 }, force: true });
+  expect(notice()).not.toBeNull();
+
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect.poll(() => document.querySelector('dialog')).toBeNull();
+  expect(document.activeElement).toBe(typing());
+});
+
+it('leaves an attendee alone who is typing', async () => {
+  show();
+  await userEvent.keyboard('Hello');
+  expect(typing().value).toBe('Hello');
+});
+
+it('can be put aside and shown again as it was left', async () => {
+  show({ keep: true });
+  await answer.fill('Yes');
+  sheet.hide();
+  await expect.poll(() => notice()).toBeNull();
+  sheet.show();
+  await expect.poll(() => notice()).not.toBeNull();
+  await expect.element(answer).toHaveValue('Yes');
+});
+
+it('stays when it is shown again while it slides out', async () => {
+  show();
+  sheet.hide();
+  sheet.show();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(notice()).not.toBeNull();
+});

@@ -1,0 +1,106 @@
+import { signal } from '@preact/signals';
+import type { ComponentChild } from 'preact';
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import { layers } from './layers';
+import './Sheet.css';
+
+export interface SheetSettings {
+  id?: string;
+  /** `toast-window` for a plain sheet, `toast-window-new` for one with a coloured heading. */
+  css: string;
+  /** The sheet's name for screen readers. */
+  label: string;
+  /** Keeps the attendee from using the screen behind until the sheet is closed. */
+  modal?: boolean;
+  /** For a ringing call, which lies above other sheets. */
+  urgent?: boolean;
+  /** For whole tools: as high as the screen allows. */
+  tall?: boolean;
+  slideInMs?: number;
+  slideOutMs?: number;
+  /** Hiding only puts the sheet aside, as it is, for the next `show`. Whoever made it destroys it. */
+  keep?: boolean;
+  /** Back hides the sheet, and this is told. Without it Back passes the sheet by, or does nothing at a modal one. */
+  onBack?: () => void;
+  draw: (sheet: Sheet) => ComponentChild;
+}
+
+const SLIDE_IN_MS = 500;
+const SLIDE_OUT_MS = 300;
+
+/** Slides up from the bottom edge. Neither a tap beside it nor the Escape key closes it. */
+export class Sheet {
+  readonly state = signal<'hidden' | 'shown' | 'leaving'>('hidden');
+  private remove: (() => void) | undefined;
+  private releaseBack: (() => void) | undefined;
+  private leaving: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(readonly settings: SheetSettings) {}
+
+  show() {
+    if (this.state.peek() === 'shown') return;
+    const { modal, urgent, onBack } = this.settings;
+    const layer = modal ? layers.popups : layers[urgent ? 'calls' : 'sheets'];
+    clearTimeout(this.leaving);
+    this.state.value = 'shown';
+    this.remove ??= layer.show(() => <SheetView sheet={this} />);
+    if (modal || onBack) this.releaseBack = layer.takeBack({ back: () => this.back() });
+  }
+
+  hide() {
+    if (this.state.peek() !== 'shown') return;
+    const { keep, slideOutMs = SLIDE_OUT_MS } = this.settings;
+    this.state.value = 'leaving';
+    this.releaseBack?.();
+    this.leaving = setTimeout(() => (keep ? this.putAside() : this.destroy()), slideOutMs);
+  }
+
+  destroy() {
+    clearTimeout(this.leaving);
+    this.putAside();
+    this.releaseBack?.();
+    this.remove?.();
+    this.remove = undefined;
+  }
+
+  private back() {
+    const { onBack } = this.settings;
+    if (!onBack) return false;
+    this.hide();
+    onBack();
+    return true;
+  }
+
+  private putAside() {
+    this.state.value = 'hidden';
+  }
+}
+
+function SheetView({ sheet }: { sheet: Sheet }) {
+  const dialog = useRef<HTMLDialogElement>(null);
+  const { id, css, label, modal, tall, slideInMs = SLIDE_IN_MS, slideOutMs = SLIDE_OUT_MS, draw } = sheet.settings;
+  const state = sheet.state.value;
+  const isOpen = state !== 'hidden';
+
+  useLayoutEffect(() => {
+    const element = dialog.current;
+    if (!element || !isOpen) return;
+    if (modal) element.showModal();
+    else element.open = true; // `show()` would take the focus from somebody who is typing.
+    return () => element.close();
+  }, [isOpen, modal]);
+
+  return (
+    <dialog
+      ref={dialog}
+      id={id}
+      class={['sheet actionSheet', css, tall && 'sheet--tall', `sheet--${state}`].filter(Boolean).join(' ')}
+      style={{ '--slide-in': `${slideInMs}ms`, '--slide-out': `${slideOutMs}ms` }}
+      aria-label={label}
+      closedby="none"
+      onCancel={(event) => event.preventDefault()}
+    >
+      {draw(sheet)}
+    </dialog>
+  );
+}

@@ -1,0 +1,168 @@
+import { signal } from '@preact/signals';
+import type { ComponentChild, VNode } from 'preact';
+import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
+import { Icon } from '../Icon';
+import { Markup, plainText } from '../Markup';
+import { scaled } from '../textSize';
+import { layers } from './layers';
+import './boxes.css';
+
+export interface BoxButton {
+  id: string;
+  text: string;
+  /** Read aloud in place of the text. */
+  label?: string;
+  bold?: boolean;
+}
+
+export interface BoxSettings {
+  title: string;
+  /** Markup; text from outside must come escaped. */
+  message?: string;
+  /** In the message's place: what a popup holds, such as fields. */
+  content?: (box: Box) => ComponentChild;
+  /** The heading's icon, or its style classes. */
+  icon?: string | VNode;
+  buttons: BoxButton[];
+  /** Stands in the buttons' place and does nothing. */
+  waitText?: string;
+  /** In pixels at the usual text size; larger text gets more room. */
+  maxHeight?: number;
+  textField?: boolean;
+  /** The button that the Escape key and Back stand for. */
+  escapeButton?: string;
+  /** Names a cross in the corner, which answers "close". */
+  closeLabel?: string;
+  /** Style classes of the whole box; `notificationPopup` makes room for more than a message. */
+  css?: string;
+}
+
+const POP_MS = 250;
+const FOCUS_DELAY_MS = 500;
+
+/** A message over the whole screen. It closes by its buttons, by Back or by `hide`, never by a tap beside it. */
+export class Box {
+  readonly closing = signal(false);
+  readonly answered: Promise<string>;
+  /** What stands in the text field. */
+  text = '';
+  private answer!: (id: string) => void;
+  private readonly remove = layers.popups.show(() => <BoxView box={this} />);
+  private readonly releaseBack = layers.popups.takeBack({ back: () => this.escape() });
+
+  constructor(readonly settings: BoxSettings) {
+    this.answered = new Promise((resolve) => {
+      this.answer = resolve;
+    });
+  }
+
+  press(id: string) {
+    if (this.closing.peek()) return;
+    this.hide();
+    this.answer(id);
+  }
+
+  /** Answers false for a box that stays. */
+  escape() {
+    const { escapeButton } = this.settings;
+    if (escapeButton) this.press(escapeButton);
+    return Boolean(escapeButton);
+  }
+
+  hide() {
+    if (this.closing.peek()) return;
+    this.closing.value = true;
+    this.releaseBack();
+    setTimeout(this.remove, POP_MS);
+  }
+}
+
+export const showBox = (settings: BoxSettings) => new Box(settings);
+
+let boxesDrawn = 0;
+let opener: Element | null = null;
+
+/** One box often follows another: the focus goes back when the last has closed. Returns the function that closes. */
+function openModal(dialog: HTMLDialogElement) {
+  if (boxesDrawn === 0) opener = document.activeElement;
+  boxesDrawn += 1;
+  dialog.showModal();
+  return () => {
+    boxesDrawn -= 1;
+    if (boxesDrawn > 0) return;
+    dialog.close();
+    if (opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+  };
+}
+
+/** The key code that phones' keyboards send for Enter, whatever they call the key. */
+const isEnter = (event: KeyboardEvent) => event.key === 'Enter' || event.keyCode === 13;
+
+function BoxView({ box }: { box: Box }) {
+  const dialog = useRef<HTMLDialogElement>(null);
+  const field = useRef<HTMLInputElement>(null);
+  const { title, message, content, icon, buttons, waitText, maxHeight, textField, escapeButton } = box.settings;
+  const { closeLabel, css = '' } = box.settings;
+  const name = plainText(title);
+
+  useLayoutEffect(() => (dialog.current ? openModal(dialog.current) : undefined), []);
+  useEffect(() => {
+    const focus = setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS);
+    return () => clearTimeout(focus);
+  }, []);
+
+  return (
+    <dialog
+      ref={dialog}
+      class={`${box.closing.value ? 'messageBox messageBox--closing' : 'messageBox'} ${css}`}
+      style={{ maxHeight: maxHeight && `min(${scaled(maxHeight)}, 90%)` }}
+      aria-label={name}
+      closedby={escapeButton ? undefined : 'none'}
+      onCancel={(event) => {
+        event.preventDefault();
+        box.escape();
+      }}
+    >
+      <header class="messageBox__heading">
+        {typeof icon === 'string' ? <Icon css={icon.trim()} /> : icon}
+        <Markup as="span" html={title} />
+        {closeLabel && (
+          <button type="button" class="messageBox__close" aria-label={closeLabel} onClick={() => box.press('close')}>
+            <Icon css="far fa-times-circle" />
+          </button>
+        )}
+      </header>
+      {message && <Markup class="messageBox__message" html={message} />}
+      {content && <div class="messageBox__content">{content(box)}</div>}
+      {textField && (
+        <input
+          ref={field}
+          class="messageBox__field"
+          aria-label={name}
+          onInput={(event) => {
+            box.text = event.currentTarget.value;
+          }}
+          onKeyDown={(event) => {
+            if (!isEnter(event)) return;
+            event.preventDefault(); // or the same key would press OK in the box that follows
+            if (!event.repeat) box.press('enter'); // it may still be held from opening this one
+          }}
+        />
+      )}
+      <footer class="messageBox__buttons">
+        {waitText && <span class="messageBox__wait">{waitText}</span>}
+        {buttons.map(({ id, text, label, bold }) => (
+          <button
+            key={id}
+            type="button"
+            class={bold ? 'messageBox__button messageBox__button--bold' : 'messageBox__button'}
+            aria-label={label}
+            onClick={() => box.press(id)}
+          >
+            {text}
+          </button>
+        ))}
+      </footer>
+    </dialog>
+  );
+}

@@ -1,0 +1,105 @@
+import '../../../resources/styles.css';
+import { render } from 'preact';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { page } from 'vitest/browser';
+import { Page } from '../pages/Pages';
+import { showView } from '../screen';
+import { Viewport } from '../Viewport';
+import { showBox } from './boxes';
+import { followBackButton } from './browserBack';
+import { Cover } from './Cover';
+import { goBack, stepsBack } from './layers';
+import { Sheet, type SheetSettings } from './Sheet';
+
+const views = { home: () => <input aria-label="Below" /> };
+let stopFollowing: () => void;
+
+beforeEach(() => {
+  history.replaceState(null, '');
+  showView('home');
+  render(<Viewport views={views} />, document.body);
+  stopFollowing = followBackButton();
+});
+afterEach(async () => {
+  await isRecorded();
+  stopFollowing();
+});
+
+const isRecorded = () => expect.poll(() => (history.state?.depth ?? 0) - stepsBack.value).toBe(0);
+
+async function browserBack() {
+  await isRecorded();
+  await new Promise((resolve) => {
+    addEventListener('popstate', resolve, { once: true });
+    history.back();
+  });
+}
+
+const inSight = () =>
+  Array.from(
+    document.querySelectorAll('.page:not([inert]) h1, dialog[open]'),
+    (each) => each.ariaLabel ?? each.textContent,
+  )
+    .sort()
+    .join(' ');
+
+function showSheet(label: string, settings: Partial<SheetSettings>) {
+  const sheet = new Sheet({ css: '', label, slideOutMs: 0, draw: () => label, ...settings });
+  sheet.show();
+  return sheet;
+}
+
+it.each([
+  ['the browser’s Back', browserBack],
+  ['the phone’s key', () => goBack('phone')],
+])('%s closes what is on top, and what lay below is as it was', async (_, back) => {
+  const below = page.getByLabelText('Below');
+  await below.fill('typed');
+  const field = below.element();
+
+  const call = showSheet('call', { urgent: true });
+  const box = showBox({ title: 'box', buttons: [], escapeButton: 'no' });
+  showSheet('toast', { onBack() {} });
+  new Cover(() => <Page title="room">…</Page>, 'Back').stack.push(() => <Page title="chat">…</Page>);
+  await expect.poll(inSight).toBe('box call chat toast');
+  expect(field.closest('[inert]')).not.toBeNull();
+
+  for (const left of ['call chat toast', 'call chat', 'call room', 'call']) {
+    await back();
+    await expect.poll(inSight).toBe(left);
+  }
+  expect(await box.answered).toBe('no');
+  expect(below.element()).toBe(field);
+  await expect.element(below).toHaveValue('typed');
+  await expect.element(below).toHaveFocus();
+  call.destroy();
+});
+
+it('lets Back answer the question of a page that it wanted to leave, and stays at a box without a way out', async () => {
+  let questions = 0;
+  const ask = async () => {
+    questions += 1;
+    return (await showBox({ title: 'sure', buttons: [], escapeButton: 'no' }).answered) === 'yes';
+  };
+  const cover = new Cover(
+    () => (
+      <Page title="room" mayLeave={ask}>
+        …
+      </Page>
+    ),
+    'Back',
+  );
+  await expect.poll(inSight).toBe('room');
+  await browserBack();
+  await expect.poll(inSight).toBe('room sure');
+  await browserBack();
+  await expect.poll(inSight).toBe('room');
+
+  const waiting = showBox({ title: 'wait', buttons: [] });
+  await browserBack();
+  await isRecorded();
+  expect([inSight(), questions]).toEqual(['room wait', 1]);
+  waiting.hide();
+  cover.close();
+  await expect.poll(inSight).toBe('');
+});

@@ -1,0 +1,74 @@
+import { signal } from '@preact/signals';
+import type { ComponentChild } from 'preact';
+import { blockTaps } from '../screen';
+
+/** One page of a stack. It says itself what its bar shows and whether it may be left (see `Page`). */
+export class PageEntry {
+  readonly leaving = signal(false);
+  /** Of a page that was opened by its name: enough to open it again. */
+  named?: { name: string; props: object };
+  /** Answers false to stay on the page. */
+  mayLeave: () => boolean | Promise<boolean> = () => true;
+
+  constructor(readonly draw: () => ComponentChild) {}
+}
+
+const SLIDE_MS = 300;
+
+/**
+ * The pages of one card or cover, the first at the bottom. Pages below the top one stay as they were: their
+ * scroll position, their texts and their state are there again when the attendee comes back.
+ */
+export class PageStack {
+  readonly pages = signal<PageEntry[]>([]);
+
+  /** With `close` the first page can be left, too. */
+  constructor(
+    root: () => ComponentChild,
+    private readonly close?: () => void,
+  ) {
+    this.pages.value = [new PageEntry(root)];
+  }
+
+  get depth() {
+    return this.pages.value.filter((page) => !page.leaving.value).length;
+  }
+
+  get top() {
+    return this.pages.value.findLast((page) => !page.leaving.value);
+  }
+
+  hasWayBack(page: PageEntry) {
+    return this.close !== undefined || page !== this.pages.value[0];
+  }
+
+  push(draw: () => ComponentChild) {
+    blockTaps();
+    const page = new PageEntry(draw);
+    this.pages.value = [...this.pages.value, page];
+    return page;
+  }
+
+  /** Goes one page back unless the page on top wants to stay. Answers whether it went. */
+  async back() {
+    const page = this.top;
+    if (!page || !this.hasWayBack(page)) return false;
+    blockTaps();
+    if (!(await page.mayLeave()) || page !== this.top) return false;
+    if (this.depth > 1) this.remove(page);
+    else this.close?.();
+    return true;
+  }
+
+  /** Back to the first page without asking. */
+  reset() {
+    for (const page of this.pages.peek().slice(1)) this.remove(page);
+  }
+
+  private remove(page: PageEntry) {
+    page.leaving.value = true;
+    setTimeout(() => {
+      this.pages.value = this.pages.value.filter((other) => other !== page);
+    }, SLIDE_MS);
+  }
+}

@@ -1,0 +1,109 @@
+import { type ComponentChildren, createContext } from 'preact';
+import { useContext, useEffect, useLayoutEffect, useRef } from 'preact/hooks';
+import { Icon } from '../Icon';
+import type { PageEntry, PageStack } from './PageStack';
+import './Pages.css';
+
+interface Frame {
+  stack: PageStack;
+  page: PageEntry;
+  /** What stands at the start of the bar after the back button: a home or a menu button. */
+  leading?: ComponentChildren;
+  backLabel: string;
+}
+
+const FrameContext = createContext<Frame | null>(null);
+
+interface PagesProps {
+  stack: PageStack;
+  leading?: ComponentChildren;
+  backLabel: string;
+}
+
+/** Draws a stack's pages: the top one slides in over the one below. */
+export function Pages({ stack, leading, backLabel }: PagesProps) {
+  return (
+    <div class="pages">
+      {stack.pages.value.map((page) => (
+        <PageView key={page} frame={{ stack, page, leading, backLabel }} />
+      ))}
+    </div>
+  );
+}
+
+function PageView({ frame }: { frame: Frame }) {
+  const { page, stack } = frame;
+  const isTop = page === stack.top;
+  const lastPressed = useRef<HTMLElement | null>(null);
+
+  // Coming back, the keyboard and the screen reader go on where they left.
+  useLayoutEffect(() => {
+    if (isTop) lastPressed.current?.focus({ preventScroll: true });
+  }, [isTop]);
+
+  return (
+    <section
+      class={page.leaving.value ? 'page page--leaving' : 'page'}
+      inert={!isTop}
+      onFocusIn={({ target }) => {
+        if (target instanceof HTMLElement && target.matches('button, [role="button"]')) lastPressed.current = target;
+      }}
+    >
+      <FrameContext.Provider value={frame}>{page.draw()}</FrameContext.Provider>
+    </section>
+  );
+}
+
+interface PageProps {
+  title: string;
+  /** At the end of the bar. */
+  buttons?: ComponentChildren;
+  /** Asked before the attendee goes back; false stays. */
+  mayLeave?: PageEntry['mayLeave'];
+  children: ComponentChildren;
+}
+
+/** A page with its bar. The bar belongs to the page, so going back needs no change to it. */
+export function Page({ title, buttons, mayLeave, children }: PageProps) {
+  const frame = useContext(FrameContext);
+  const heading = useRef<HTMLHeadingElement>(null);
+  const isFirst = !frame?.stack.hasWayBack(frame.page);
+
+  if (frame && mayLeave) frame.page.mayLeave = mayLeave;
+
+  useEffect(() => {
+    if (!isFirst) heading.current?.focus({ preventScroll: true });
+  }, []);
+
+  return (
+    <>
+      <header class="toolbar navigationBar">
+        <div class="navigationBar__start">
+          {frame && !isFirst && (
+            <button type="button" class="backButton" aria-label={frame.backLabel} onClick={() => frame.stack.back()}>
+              <Icon css="fas fa-chevron-left" />
+            </button>
+          )}
+          {isFirst && frame?.leading}
+        </div>
+        <h1 ref={heading} class="navigationBar__title" tabIndex={-1}>
+          {title}
+        </h1>
+        <div class="navigationBar__end">{buttons}</div>
+      </header>
+      <main class="page__content">{children}</main>
+    </>
+  );
+}
+
+/** Stands for a page whose script is on its way, so that a tap is answered at once and can be taken back. */
+export function OpeningPage() {
+  const frame = useContext(FrameContext);
+  return (
+    frame && (
+      <Page title="">
+        <div class="page__opening" />
+      </Page>
+    )
+  );
+}
