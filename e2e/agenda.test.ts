@@ -1,7 +1,7 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { programmeOf } from '../platform/programme/programmeOf';
-import { accountOf, linkFor, openVenue, type Venue } from './attendees';
+import { accountOf, keptOn, linkFor, openVenue, press, type Venue, whileAway } from './attendees';
 
 let venue: Venue;
 beforeAll(async () => {
@@ -42,6 +42,8 @@ function change(item: { Id: string }, changes: Record<string, string>) {
   return fetch(`${venue.platform.origin}/organiser/changeAgendaItem`, { method: 'POST', body });
 }
 
+const everybody = () => venue.platform.event.configuration.MobileAppPreferences.EventId;
+
 const rows = (page: Page) => page.locator('.agendaItemRow').allTextContents();
 
 it('shows at once what the organiser changes, in the attendee’s own time', async () => {
@@ -66,10 +68,18 @@ it('shows at once what the organiser changes, in the attendee’s own time', asy
   await expect.poll(() => rows(page)).toEqual([expect.stringContaining(`When${timeInTokyo()} - `)]);
 });
 
-it('keeps its filter and its items for a start without a network', async () => {
+it('keeps its filter, its items and what the organiser has changed for a start without a network', async () => {
   const page = await arriveAsIda('Europe/Copenhagen');
   await filter(page, { track: 'Rain & Heat', time: 'Afternoon' });
-  const found = [expect.stringContaining('Shade Before Signs')];
+  await expect.poll(() => rows(page)).toEqual([expect.stringContaining('Shade Before Signs')]);
+  // Said only, not published: nothing but the message can bring it to the device.
+  const item = itemCalled('Shade Before Signs');
+  const move = () => {
+    venue.platform.hub.send(everybody(), 'sessionsUpdated', { ...item, ItemId: item.Id, Location: 'Under the Limes' });
+    return keptOn(page);
+  };
+  await expect.poll(async () => (await move()).includes('Under the Limes')).toBe(true);
+  const found = [expect.stringMatching(/Shade Before Signs.*Under the Limes/)];
   await expect.poll(() => rows(page)).toEqual(found);
 
   await page.evaluate(() => navigator.serviceWorker.ready);
@@ -77,6 +87,42 @@ it('keeps its filter and its items for a start without a network', async () => {
   await page.reload();
   await openProgramme(page);
   await expect.poll(() => rows(page)).toEqual(found);
+});
+
+it('tells the truth everywhere after it has missed a change', async () => {
+  const page = await arriveAsIda('Europe/Copenhagen');
+  const item = itemCalled('Ride: The Green Wave');
+  await filter(page, { search: item.Name });
+  await page.getByText(item.Name).click();
+  await press(page, 'Add to starred items');
+  const otherWindow = await page.context().newPage();
+  await otherWindow.setViewportSize({ width: 1440, height: 3000 });
+  await otherWindow.goto(page.url());
+  await press(otherWindow, 'My Agenda');
+  await otherWindow.getByText(item.Name).waitFor();
+  await otherWindow.getByText('Train to Copenhagen').waitFor();
+
+  const own = accountOf(venue.platform, 'Ida').contactData.find(({ name }) => name === 'MyAgendas')?.data;
+  const booked = (own as { AgendaItemDetails?: { Id: string } }[]).find((entry) => entry.AgendaItemDetails);
+  await whileAway(venue.platform, everybody(), async () => {
+    await change(item, { place: 'The Old Depot' });
+    await change(booked?.AgendaItemDetails ?? item, { place: 'The Roof' });
+  });
+  await page.locator('.agendaDetail').getByText('The Old Depot').waitFor();
+  await press(page, 'Back');
+  await expect.poll(() => rows(page)).toEqual([expect.stringContaining('The Old Depot')]);
+  for (const place of ['The Old Depot', 'The Roof']) await otherWindow.getByText(place).first().waitFor();
+});
+
+it('closes the filter at the browser’s Back, and only then the card', async () => {
+  const page = await arriveAsIda('Europe/Copenhagen');
+  await press(page, 'Filter');
+  await page.getByRole('dialog').waitFor();
+  await page.goBack();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  expect(await page.getByRole('tab', { selected: true }).isVisible()).toBe(true);
+  await page.goBack();
+  await page.locator('#home').waitFor();
 });
 
 it('asks for the terms of a session once, and opens it as it is by then', async () => {

@@ -69,3 +69,20 @@ export async function signIn(page: Page, { email, password } = IDA) {
   await page.locator('#passwordTextField').fill(password);
   await page.locator('#logInButton').click();
 }
+
+/** The devices in this group hear nothing of what happens meanwhile, as after a long time without a network. */
+export async function whileAway({ hub }: Platform, groupId: string, meanwhile: () => Promise<unknown>) {
+  for (const device of hub.members(groupId)) device.groups.clear();
+  await meanwhile();
+  hub.dropAll();
+}
+
+/** All that the app keeps in the device's local storage and in its cache, as one text. */
+export const keptOn = (page: Page) =>
+  page.evaluate(async () => {
+    const open = indexedDB.open('componentDatas');
+    await new Promise((resolve) => open.addEventListener('success', resolve));
+    const rows = open.result.transaction('componentData').objectStore('componentData').getAll();
+    await new Promise((resolve) => rows.addEventListener('success', resolve));
+    return [...Object.values(localStorage), ...rows.result.map(({ data }) => data)].join();
+  });

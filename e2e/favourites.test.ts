@@ -1,7 +1,7 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { programmeOf } from '../platform/programme/programmeOf';
-import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+import { accountOf, linkFor, openVenue, press, type Venue, whileAway } from './attendees';
 
 const RIDE = 'Ride: The Green Wave';
 
@@ -23,7 +23,7 @@ async function openDeviceOf(name: 'Ida' | 'Greta', entry: string) {
 
 const entry = (page: Page, name: string) => page.locator('.myAgendaList').getByText(name, { exact: true });
 
-it('follows a star from one device to the other', async () => {
+it('follows a star from one device to the other, also over a lost connection', async () => {
   const [one, other] = await Promise.all([openDeviceOf('Ida', 'Programme'), openDeviceOf('Ida', 'My Agenda')]);
   await entry(other, 'Train to Copenhagen').waitFor();
   await one.getByText(RIDE).click();
@@ -31,6 +31,21 @@ it('follows a star from one device to the other', async () => {
   await entry(other, RIDE).waitFor();
   await press(one, 'Remove from starred items');
   await entry(other, RIDE).waitFor({ state: 'detached' });
+
+  const { platform } = venue;
+  for (const [button, state] of [
+    ['Add to starred items', 'visible'],
+    ['Remove from starred items', 'detached'],
+  ] as const) {
+    const stars = `favoriteItems_${accountOf(platform, 'Ida').details.Id}`;
+    await expect.poll(() => platform.hub.members(stars).length).toBe(2);
+    await whileAway(platform, stars, async () => {
+      const stored = one.waitForResponse((reply) => reply.request().method() === 'MERGE');
+      await press(one, button);
+      await stored;
+    });
+    await entry(other, RIDE).waitFor({ state });
+  }
 });
 
 it('has hotel, train and stars in the flight too', async () => {

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
-import { accountOf, IDA, linkFor, openVenue, signIn, type Venue } from './attendees';
+import { accountOf, IDA, keptOn, linkFor, openVenue, signIn, type Venue } from './attendees';
 
 const entry = (name: string | RegExp) => ({ name, exact: true });
 
@@ -27,6 +27,10 @@ describe('an attendee opens the event', () => {
   it('leaves nothing behind when signing out', async () => {
     const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
     await page.getByRole('button', entry('Log out')).waitFor();
+    const ownCode = accountOf(venue.platform, 'Ida').details.QrCode ?? '';
+    const hasOwnCode = () => page.evaluate(async (url) => Boolean(await caches.match(url)), ownCode);
+    await expect.poll(hasOwnCode).toBe(true);
+    const [, session = ''] = /"UserDetails":.*?"SessionId":"([^"]+)"/.exec(await keptOn(page)) ?? [];
     const otherWindow = await page.context().newPage();
     await otherWindow.goto(venue.platform.link);
     await otherWindow.getByRole('button', entry('Log out')).waitFor();
@@ -35,16 +39,24 @@ describe('an attendee opens the event', () => {
     await page.getByRole('button', entry('Yes')).click();
     await page.getByRole('button', entry('Log in')).waitFor();
     await otherWindow.getByRole('button', entry('Log in')).waitFor();
-    const left = await page.evaluate(async () => {
-      const open = indexedDB.open('componentDatas');
-      await new Promise((resolve) => open.addEventListener('success', resolve));
-      const rows = open.result.transaction('componentData').objectStore('componentData').getAll();
-      await new Promise((resolve) => rows.addEventListener('success', resolve));
-      return JSON.stringify([{ ...localStorage }, rows.result]);
-    });
+    const left = await keptOn(page);
+    expect(await hasOwnCode()).toBe(false);
     expect(left).not.toContain(IDA.email);
-    expect(left).not.toMatch(/"SessionId":"[^"]/);
+    expect(left).not.toContain(session);
     expect(await page.context().cookies()).toEqual([]);
+  });
+
+  it('is signed out when the platform no longer knows the session', async () => {
+    const page = await venue.arrive('about:blank');
+    const asked = page.waitForRequest(/GetContactSpecificComponentData/);
+    await page.goto(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+    const request = await asked;
+    await page.getByRole('button', entry('Log out')).waitFor();
+    await fetch(request.url().replace(/Component\/\w+/, 'Login/LogOut'), { headers: request.headers() });
+
+    await page.getByRole('button', entry('My Agenda')).click();
+    await page.getByRole('button', entry('Log in')).waitFor();
+    expect(await keptOn(page)).not.toContain(IDA.email);
   });
 
   it('opens by its code', async () => {
