@@ -5,6 +5,7 @@ import { PageStack } from '../pages/PageStack';
 import { Pages } from '../pages/Pages';
 import { blockTaps, viewportCss } from '../screen';
 import { layers } from './layers';
+import '../Viewport.css';
 
 const open = signal<readonly Cover[]>([]);
 
