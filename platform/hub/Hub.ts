@@ -2,7 +2,8 @@ import type { Account } from '../EventContent';
 import type { Sessions } from '../rest/Sessions';
 import { Refusal } from '../webServer';
 import type { HubConnection } from './HubConnection';
-import { HubServer, type Invocation } from './HubServer';
+import type { HubCall } from './HubMethod';
+import { HubServer } from './HubServer';
 
 const RELAY_HUB = 'virtualattendeerelayhub';
 const PORTAL_HUB = 'virtualattendeeportalhub';
@@ -37,6 +38,17 @@ export class Hub extends HubServer {
     private readonly accounts: Account[],
   ) {
     super(sessions);
+    this.serve(RELAY_HUB, {
+      joinGroup: (call) => this.join(call),
+      joinMeetingHubGroup: (call) => {
+        this.checkContactToken(call.fields.contactToken);
+        this.join(call);
+      },
+      leaveGroup(call) {
+        call.caller.groups.delete(groupOf(call));
+      },
+    });
+    for (const [method, event] of RELAYED) this.serve(PORTAL_HUB, { [method]: (call) => this.relay(call, event) });
   }
 
   /** Tells a group's members, as the organiser's tools do. Fields begin with a capital letter. */
@@ -46,31 +58,16 @@ export class Hub extends HubServer {
     }
   }
 
-  protected override invoke(caller: HubConnection, invocation: Invocation) {
-    const groupId = String(invocation.fields.groupId ?? '');
-    if (!groupId) throw new Refusal(400, 'The group is missing.');
-    if (invocation.hub === RELAY_HUB) this.changeGroups(caller, groupId, invocation);
-    else if (invocation.hub === PORTAL_HUB) this.relay(caller, groupId, invocation);
-    else throw new Refusal(404, 'There is no such hub.');
+  private join(call: HubCall) {
+    const owner = ownerOf(groupOf(call));
+    if (owner !== null && owner !== call.caller.contactId)
+      throw new Refusal(403, 'This group belongs to somebody else.');
+    call.caller.groups.add(groupOf(call));
   }
 
-  private changeGroups(caller: HubConnection, groupId: string, { method, fields }: Invocation) {
-    switch (method) {
-      case 'joinMeetingHubGroup':
-        this.checkContactToken(fields.contactToken);
-        return join(caller, groupId);
-      case 'joinGroup':
-        return join(caller, groupId);
-      case 'leaveGroup':
-        return caller.groups.delete(groupId);
-      default:
-        throw new Refusal(404, 'The hub has no such method.');
-    }
-  }
-
-  private relay(sender: HubConnection, groupId: string, { method, fields }: Invocation) {
-    const event = RELAYED.get(method);
-    if (!event) throw new Refusal(404, 'The hub has no such method.');
+  private relay(call: HubCall, event: string) {
+    const { caller: sender, fields } = call;
+    const groupId = groupOf(call);
     // The token proves who the sender is: it is for the platform alone.
     const said = Object.entries(fields).filter(([name]) => name !== 'contactToken');
     const heard = Object.fromEntries(said.map(([name, value]) => [capitalised(name), value]));
@@ -85,10 +82,10 @@ export class Hub extends HubServer {
   }
 }
 
-function join(caller: HubConnection, groupId: string) {
-  const owner = ownerOf(groupId);
-  if (owner !== null && owner !== caller.contactId) throw new Refusal(403, 'This group belongs to somebody else.');
-  caller.groups.add(groupId);
+function groupOf({ fields }: HubCall) {
+  const groupId = String(fields.groupId ?? '');
+  if (!groupId) throw new Refusal(400, 'The group is missing.');
+  return groupId;
 }
 
 const ownerOf = (groupId: string) => PERSONAL_GROUP.exec(groupId)?.[1] ?? null;

@@ -5,15 +5,27 @@ const MESSAGES_KEPT = 1000;
 /** One device on the hub. It outlives its socket: what a device misses while its network is away follows later. */
 export class HubConnection {
   readonly groups = new Set<string>();
+  /** What the device opened the connection with, such as a `sessionId`. */
+  readonly query: URLSearchParams;
+  private readonly hubs: string[];
   private socket: WebSocket | undefined;
   private lostAt = 0;
+  /** Counts the messages so far; a device may remember more of them than a platform that started anew. */
+  private lastNumber: number;
   private readonly recent: { number: number; frame: string }[] = [];
 
-  /** `lastNumber` counts the messages so far; a device may remember more of them than a platform that started anew. */
   constructor(
     readonly contactId: string,
-    private lastNumber: number,
-  ) {}
+    query: URLSearchParams,
+  ) {
+    this.query = query;
+    this.hubs = subscribedHubs(query);
+    this.lastNumber = Number(query.get('messageId'));
+  }
+
+  isSubscribedTo(hub: string) {
+    return this.hubs.includes(hub.toLowerCase());
+  }
 
   open(socket: WebSocket, lastReceived: number) {
     this.drop();
@@ -38,11 +50,21 @@ export class HubConnection {
     this.socket?.send('{}');
   }
 
-  tell(hub: string, event: string, fields: object) {
+  tell(hub: string, event: string, ...values: unknown[]) {
     this.lastNumber += 1;
-    const frame = JSON.stringify({ C: String(this.lastNumber), M: [{ H: hub, M: event, A: [fields] }] });
+    const frame = JSON.stringify({ C: String(this.lastNumber), M: [{ H: hub, M: event, A: values }] });
     this.recent.push({ number: this.lastNumber, frame });
     if (this.recent.length > MESSAGES_KEPT) this.recent.shift();
     this.socket?.send(frame);
+  }
+}
+
+/** A client names the hubs that had a listener when it started. */
+function subscribedHubs(query: URLSearchParams): string[] {
+  try {
+    const hubs: { name: string }[] = JSON.parse(query.get('connectionData') ?? '[]');
+    return hubs.map(({ name }) => name.toLowerCase());
+  } catch {
+    return [];
   }
 }

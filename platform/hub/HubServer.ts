@@ -5,14 +5,20 @@ import type { Sessions } from '../rest/Sessions';
 import { Refusal } from '../webServer';
 import { createToken, readToken } from './connectionToken';
 import { HubConnection } from './HubConnection';
+import type { HubMethod, HubMethods } from './HubMethod';
 import { sessionIdOf } from './hubCookie';
 
-/** A device calls a method of one of the hubs. */
-export interface Invocation {
-  /** In small letters. */
+/** The connections that are subscribed to a hub, and were opened with these values. */
+export interface Audience {
+  hub: string;
+  query?: Record<string, string>;
+}
+
+interface Invocation {
+  id: unknown;
   hub: string;
   method: string;
-  fields: Record<string, unknown>;
+  values: unknown[];
 }
 
 /** In seconds, as clients are told. */
@@ -24,15 +30,21 @@ const LARGEST_MESSAGE = 64 * 1024;
 const UNSUPPORTED_DATA = 1003;
 
 /** Speaks the SignalR 2 protocol over WebSockets, whatever the hubs are about. */
-export abstract class HubServer {
+export class HubServer {
+  private readonly methods = new Map<string, HubMethod>();
   private readonly connections = new Map<string, HubConnection>();
   private readonly sockets = new WebSocketServer({ noServer: true, maxPayload: LARGEST_MESSAGE });
   private readonly heartbeat = setInterval(() => this.beat(), (KEEP_ALIVE_TIMEOUT / 2) * 1000);
 
   constructor(private readonly sessions: Sessions) {}
 
-  /** Throws a `Refusal` when the caller may not. */
-  protected abstract invoke(caller: HubConnection, invocation: Invocation): void;
+  /** Gives a hub these methods, beside those that it has. */
+  serve(hub: string, methods: HubMethods) {
+    for (const [method, answer] of Object.entries(methods)) {
+      if (this.methods.has(keyOf(hub, method))) throw new Error(`${hub} has ${method} twice.`);
+      this.methods.set(keyOf(hub, method), answer);
+    }
+  }
 
   /** The ordinary requests around a connection. */
   answer(request: Request, path: string) {
@@ -56,6 +68,19 @@ export abstract class HubServer {
 
   members(groupId: string) {
     return [...this.connections.values()].filter(({ groups }) => groups.has(groupId));
+  }
+
+  audience({ hub, query = {} }: Audience) {
+    const asked = Object.entries(query);
+    return [...this.connections.values()].filter(
+      (connection) =>
+        connection.isSubscribedTo(hub) && asked.every(([name, value]) => connection.query.get(name) === value),
+    );
+  }
+
+  /** Needs no group. The listeners get the values as their arguments. */
+  tell(audience: Audience, event: string, ...values: unknown[]) {
+    for (const connection of this.audience(audience)) connection.tell(audience.hub, event, ...values);
   }
 
   dropAll() {
@@ -96,23 +121,24 @@ export abstract class HubServer {
     const device = readToken(parameters.get('connectionToken'));
     if (!device) return socket.destroy();
     this.sockets.handleUpgrade(request, socket, head, (webSocket) => {
-      const lastReceived = Number(parameters.get('messageId'));
-      const connection = this.connections.get(device.connectionId) ?? new HubConnection(device.contactId, lastReceived);
+      const connection = this.connections.get(device.connectionId) ?? new HubConnection(device.contactId, parameters);
       this.connections.set(device.connectionId, connection);
       webSocket.on('message', (text) => this.hear(connection, webSocket, String(text)));
       webSocket.on('error', (failure) => console.error('A hub connection failed:', failure.message));
       if (action === 'connect') webSocket.send(JSON.stringify({ C: '0', S: 1, M: [] }));
-      connection.open(webSocket, lastReceived);
+      connection.open(webSocket, Number(parameters.get('messageId')));
     });
   }
 
-  private hear(caller: HubConnection, socket: WebSocket, text: string) {
+  private async hear(caller: HubConnection, socket: WebSocket, text: string) {
     const invocation = readInvocation(text);
     if (!invocation) return socket.close(UNSUPPORTED_DATA);
-    const { id } = invocation;
+    const { id, hub, method, values } = invocation;
     try {
-      this.invoke(caller, invocation);
-      socket.send(JSON.stringify({ I: id }));
+      const answer = this.methods.get(keyOf(hub, method));
+      if (!answer) throw new Refusal(404, 'The hub has no such method.');
+      const result = await answer({ caller, values, fields: { ...Object(values[0]) } });
+      socket.send(JSON.stringify({ I: id, R: result }));
     } catch (failure) {
       if (!(failure instanceof Refusal)) console.error(failure);
       const reason = failure instanceof Refusal ? failure.message : 'The platform failed.';
@@ -128,10 +154,13 @@ export abstract class HubServer {
   }
 }
 
-function readInvocation(text: string) {
+/** Clients write a hub's name in small letters. */
+const keyOf = (hub: string, method: string) => `${hub.toLowerCase()} ${method}`;
+
+function readInvocation(text: string): Invocation | null {
   try {
     const { I, H, M, A } = JSON.parse(text);
-    return { id: I, hub: String(H), method: String(M), fields: { ...A[0] } as Record<string, unknown> };
+    return Array.isArray(A) ? { id: I, hub: String(H), method: String(M), values: A } : null;
   } catch {
     return null;
   }
