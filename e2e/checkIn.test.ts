@@ -1,7 +1,8 @@
 import type { BrowserContext, Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { Account } from '../platform/EventContent';
-import { programmeOf } from '../platform/programme/programmeOf';
+import { checkInFeature } from '../platform/features/checkIn/checkInFeature';
+import { programmeOf } from '../platform/features/programme/programmeOf';
 import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
 
 const MINUTE = 60_000;
@@ -59,6 +60,7 @@ it('loses no scan, sends none twice and none in another attendee’s name', asyn
   const { platform } = venue;
   const ida = accountOf(platform, 'Ida');
   const mateo = accountOf(platform, 'Mateo');
+  const { passages } = platform.stateOf(checkInFeature).doors;
   const doors = walkThroughDoors(Date.now());
   const eventId = platform.event.configuration.MobileAppPreferences.EventId;
   let page = await arriveAs(ida);
@@ -87,7 +89,7 @@ it('loses no scan, sends none twice and none in another attendee’s name', asyn
   page = await arriveAs(mateo, device);
   await press(page, 'Programme');
   await scan(page, `${eventId}_${doors[0]?.AgendaId}_AgendaItemAttendanceCheckIn`, { online: true });
-  await expect.poll(() => platform.checkIns.passages.map(({ ContactId }) => ContactId)).toEqual([mateo.details.Id]);
+  await expect.poll(() => passages.map(({ ContactId }) => ContactId)).toEqual([mateo.details.Id]);
   await signOut(page);
 
   const loseNetwork = async () => {
@@ -118,7 +120,7 @@ it('loses no scan, sends none twice and none in another attendee’s name', asyn
     Action,
     Date: `${new Date(time).toISOString().slice(0, 16)}+00:00`,
   }));
-  const ofIda = () => platform.checkIns.passages.filter(({ ContactId }) => ContactId === ida.details.Id);
+  const ofIda = () => passages.filter(({ ContactId }) => ContactId === ida.details.Id);
   await expect.poll(ofIda).toEqual(expected.map((passage) => expect.objectContaining(passage)));
   expect(sent).toBe(doors.length + 2); // one without an answer, one that never left
 }, 120_000);
@@ -126,22 +128,23 @@ it('loses no scan, sends none twice and none in another attendee’s name', asyn
 it('lets an attendee in at the entrance once, and only when the platform says so', async () => {
   const { platform } = venue;
   const greta = accountOf(platform, 'Greta');
+  const { entrance } = platform.stateOf(checkInFeature);
   const phone = await venue.arrive(`${linkFor(platform, greta)}&phone=Android`);
   async function scanArch() {
     await press(phone, 'Arrive');
     await press(phone, 'Scan Now');
     await expect.poll(() => platform.phones.connected.some(({ isScanning }) => isScanning)).toBe(true);
     for (const { id } of platform.phones.connected) {
-      platform.phones.tell(id, { type: 'scan', code: platform.entrance.code });
+      platform.phones.tell(id, { type: 'scan', code: entrance.code });
     }
   }
 
-  platform.entrance.answers.set(greta.details.Id, 'NoQueue');
+  entrance.answers.set(greta.details.Id, 'NoQueue');
   await scanArch();
   await phone.getByText('Arrive is not available').waitFor();
   await press(phone, 'OK');
 
-  platform.entrance.answers.set(greta.details.Id, 'unconfirmed');
+  entrance.answers.set(greta.details.Id, 'unconfirmed');
   await scanArch();
   await phone.getByText('Please Wait').waitFor();
   await phone.reload();
@@ -149,7 +152,7 @@ it('lets an attendee in at the entrance once, and only when the platform says so
   await phone.getByText('We are checking you in').waitFor();
   await press(phone, 'OK');
 
-  platform.entrance.confirm(greta);
+  entrance.confirm(greta);
   await phone.getByText('Welcome, Greta').waitFor();
   await press(phone, 'OK');
   await phone.reload();

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { programmeOf } from '../platform/programme/programmeOf';
+import { programmeOf } from '../platform/features/programme/programmeOf';
 import { accountOf, linkFor, openVenue, press, type Venue, whileAway } from './attendees';
 
 const RIDE = 'Ride: The Green Wave';

@@ -1,6 +1,9 @@
 import type { MobileAppConfiguration, UserDetails } from '../src/core/records';
 
-/** One event as its organiser made it. The platform publishes it; the app never sees this form. */
+/**
+ * One event as its organiser made it, and only the organiser changes it. The platform publishes it; the app never sees
+ * this form.
+ */
 export interface EventContent {
   /** `UserDetails` is null, and storage ids are left out: publishing gives them. */
   configuration: MobileAppConfiguration;
@@ -9,8 +12,6 @@ export interface EventContent {
   /** The attendee directory. */
   attendees: DirectoryEntry[];
   accounts: Account[];
-  /** What people have written to each other. */
-  letters: Letter[];
   /** A page of the organiser's about this person, as markup, or null. */
   dynamicDocument(id: string, person: DirectoryEntry): string | null;
   /** What people type to open the event. */
@@ -37,16 +38,6 @@ export interface DirectoryEntry {
   PhotoUri: string | null;
   /** The number on the badge. */
   ContactIdentifier?: string;
-}
-
-export interface Letter {
-  id: string;
-  /** A contact id, or null for the organiser. */
-  from: string | null;
-  to: string;
-  text: string;
-  /** Milliseconds since 1970. */
-  posted: number;
 }
 
 /** What an event is made from. `now` is in milliseconds since 1970. */

@@ -1,29 +1,89 @@
-import type { CheckIns } from './checkIn/CheckIns';
-import type { Entrance } from './checkIn/Entrance';
-import type { EventContent } from './EventContent';
-import type { Hub } from './hub/Hub';
-import type { Phones } from './phones/Phones';
-import type { Publication } from './publication/Publication';
-import type { Sessions } from './rest/Sessions';
-import type { EventStorage } from './storage/EventStorage';
+import type { UserDetails } from '../src/core/records';
+import type { Account, EventContent } from './EventContent';
+import { type Feature, type FeatureParts, gather } from './Feature';
+import { Hub } from './hub/Hub';
+import type { Memory } from './Memory';
+import { Publication } from './publication/Publication';
+import { Sessions } from './rest/Sessions';
+import { EventStorage } from './storage/EventStorage';
+import { StorageTokens } from './storage/StorageTokens';
 
-/** The event that this platform serves, and what attendees have asked of it since it started. */
-export interface RunningEvent {
+interface Beginning {
+  origin: string;
+  /** The moment around which the event was made, in milliseconds since 1970. */
+  madeAt: number;
+  content: EventContent;
+  memory: Memory;
+  features: Feature[];
+}
+
+/** The event that this platform serves, and what its features are made of. */
+export class RunningEvent {
   readonly origin: string;
+  readonly madeAt: number;
+  /** The organiser's. What attendees do is kept by the features, in `memory`. */
   readonly content: EventContent;
+  readonly memory: Memory;
   readonly publication: Publication;
   readonly sessions: Sessions;
   readonly hub: Hub;
+  readonly tokens: StorageTokens;
   readonly storage: EventStorage;
-  /** Storage access of signed-in attendees, as members of their record. */
-  readonly attendeeStorage: () => Record<string, unknown>;
-  /** Devices that receive pushes: their tags by registration id. */
-  readonly registrations: Map<string, string[]>;
-  readonly phones: Phones;
-  readonly checkIns: CheckIns;
-  readonly entrance: Entrance;
-  /** E-mail addresses for which a new password was asked, the latest last. */
-  readonly passwordResets: string[];
-  /** Tracking points and viewings, the latest last. */
-  readonly activity: Record<string, unknown>[];
+  readonly features: FeatureParts[];
+  private readonly made = new Map<Feature, FeatureParts | null>();
+
+  constructor({ origin, madeAt, content, memory, features }: Beginning) {
+    this.origin = origin;
+    this.madeAt = madeAt;
+    this.content = content;
+    this.memory = memory;
+    this.publication = new Publication(content, memory);
+    this.sessions = new Sessions(content.accounts, memory);
+    this.hub = new Hub(this.sessions);
+    this.tokens = new StorageTokens(origin, content.configuration);
+    this.storage = new EventStorage(this.tokens);
+
+    for (const feature of features) this.made.set(feature, null);
+    this.features = features.map((feature) => this.partsOf(feature));
+    for (const { hubs = {}, personalGroups = [], rows = [] } of this.features) {
+      for (const [name, methods] of Object.entries(hubs)) this.hub.serve(name, methods);
+      this.hub.personalGroups.push(...personalGroups);
+      this.storage.firstRows.push(...rows);
+    }
+    this.publication.componentStorage = gather(this.features.map(({ componentStorage }) => componentStorage));
+    this.publication.publish();
+  }
+
+  stateOf<State>(feature: Feature<State>): State {
+    const { state } = this.partsOf(feature);
+    if (state === undefined) throw new Error(`${feature.name} has no state.`);
+    return state as State;
+  }
+
+  /** The attendee's record as the organiser made it, with what the features add. */
+  detailsOf(account: Account): Omit<UserDetails, 'SessionId'> {
+    const added = this.features.flatMap(({ attendeeStorage, detailsOf }) => [attendeeStorage, detailsOf?.(account)]);
+    return { ...account.details, ...merged(added) };
+  }
+
+  /** A feature is made when it is first asked for, so that it can use one that stands behind it in the list. */
+  private partsOf(feature: Feature) {
+    if (!this.made.has(feature)) throw new Error(`${feature.name} is not in the list of features.`);
+    const parts = this.made.get(feature) ?? feature(this);
+    this.made.set(feature, parts);
+    return parts;
+  }
 }
+
+/** Features share members such as `KelmoraAppServiceSettings`: each adds its own settings. */
+function merged(records: (object | undefined)[]) {
+  const all: Record<string, unknown> = {};
+  for (const [name, value] of records.flatMap((record) => Object.entries(record ?? {}))) {
+    const known = all[name];
+    all[name] = isRecord(known) && isRecord(value) ? { ...known, ...value } : value;
+  }
+  return all;
+}
+
+const isRecord = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);

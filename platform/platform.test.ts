@@ -30,7 +30,6 @@ const smallEvent: CreateEvent = ({ origin }) => ({
       PhotoUri: null,
     },
   ],
-  letters: [],
   dynamicDocument: () => null,
   accounts: [
     {

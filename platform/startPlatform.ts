@@ -1,33 +1,21 @@
 import { once } from 'node:events';
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { CheckIns } from './checkIn/CheckIns';
-import { Entrance } from './checkIn/Entrance';
+import { areasOf } from './areas';
 import type { CreateEvent, EventContent } from './EventContent';
 import { demoEvent } from './event/demoEvent';
+import type { Feature } from './Feature';
+import { ALL_FEATURES } from './features/allFeatures';
+import type { Phones } from './features/phones/Phones';
+import { phonesFeature } from './features/phones/phonesFeature';
+import { trackingFeature } from './features/tracking/trackingFeature';
 import { appInDevelopment, builtApp } from './files/appFiles';
-import { answerDocument } from './files/documents';
-import { answerFont } from './files/fonts';
-import { answerPicture } from './files/pictures';
-import { Hub } from './hub/Hub';
-import { openApp } from './launchLink';
-import { inAskedStyle } from './navigationStyles';
-import { answerOrganiser } from './organiser/organiser';
-import { welcomeRows } from './personalNews';
-import { answerPhones } from './phones/organisationAccounts';
-import { Phones } from './phones/Phones';
-import { push } from './phones/phoneActions';
-import { Publication } from './publication/Publication';
-import { followQueue } from './queues';
-import type { RunningEvent } from './RunningEvent';
-import { answerAppService } from './rest/appService';
-import { answerNativeApp } from './rest/nativeApi';
-import { answerRest } from './rest/rest';
-import { Sessions } from './rest/Sessions';
-import { EventStorage } from './storage/EventStorage';
-import { StorageTokens } from './storage/StorageTokens';
-import { attendeeStorage, componentStorage } from './storage/storageMembers';
-import { type AnsweredRequest, type Area, answering, answerRequests, Refusal } from './webServer';
+import type { Hub } from './hub/Hub';
+import { Memory } from './Memory';
+import { RunningEvent } from './RunningEvent';
+import type { EventStorage } from './storage/EventStorage';
+import { followQueues } from './storage/followQueues';
+import { type AnsweredRequest, answerRequests } from './webServer';
 
 export interface PlatformOptions {
   /** Any free port when left out. */
@@ -37,6 +25,10 @@ export interface PlatformOptions {
   event?: CreateEvent;
   attendees?: number;
   sessions?: number;
+  /** Beside those that every platform has. */
+  moreFeatures?: Feature[];
+  /** An empty one when left out. */
+  memory?: Memory;
 }
 
 export interface Platform {
@@ -48,108 +40,57 @@ export interface Platform {
   publish(change?: (event: EventContent) => void): void;
   /** The live connection of the attendees' devices. */
   hub: Hub;
-  /** The simulated phones on which the app is open. */
-  phones: Phones;
-  /** Who has come through the doors of sessions. */
-  checkIns: CheckIns;
-  entrance: Entrance;
   /** What attendees keep beside the published event. */
   storage: EventStorage;
-  /** What the app told the platform of its attendees' doings, the latest last. */
-  activity: RunningEvent['activity'];
+  /** A feature's own state, as in `stateOf(checkInFeature).doors`. */
+  stateOf<State>(feature: Feature<State>): State;
+  /** The simulated phones on which the app is open: journeys of every feature use them. */
+  phones: Phones;
+  /** What the app told the platform of its attendees' doings, the latest last: every feature reports some. */
+  activity: Record<string, unknown>[];
   /** The latest requests, without what follows the path: that may hold tokens. */
   requests: AnsweredRequest[];
   close(): Promise<void>;
 }
 
 export async function startPlatform(options: PlatformOptions = {}): Promise<Platform> {
-  const { port = 0, event: createEvent = demoEvent, attendees, sessions } = options;
   const server = createServer();
-  const origin = await listen(server, port);
-
-  const content = createEvent({ origin, now: Date.now(), attendees, sessions });
-  const tokens = new StorageTokens(origin, content.configuration);
-  const storageOfAttendee = attendeeStorage(tokens);
-  const storage = new EventStorage(tokens, welcomeRows(content.accounts));
-  const attendeeSessions = new Sessions(content.accounts);
-  const registrations = new Map<string, string[]>();
-  const hub = new Hub(attendeeSessions, content.accounts);
-  const phones = new Phones(registrations);
-  const event: RunningEvent = {
-    origin,
-    content,
-    publication: new Publication(content, componentStorage(tokens)),
-    sessions: attendeeSessions,
-    hub,
-    storage,
-    attendeeStorage() {
-      storage.start();
-      return storageOfAttendee;
-    },
-    registrations,
-    phones,
-    checkIns: new CheckIns(content.accounts, hub),
-    entrance: new Entrance(content, phones),
-    passwordResets: [],
-    activity: [],
-  };
-  const queues = ['tracking-points', 'viewings'].map((queue) =>
-    followQueue(storage, queue, (message) => event.activity.push(message)),
-  );
-  queues.push(followQueue(storage, 'notifications', (message) => push(event, message)));
-  queues.push(followQueue(storage, 'background-jobs', (message) => event.checkIns.receive(message)));
+  const origin = await listen(server, options.port ?? 0);
+  const event = makeEvent(origin, options);
 
   // A page that is asked for before the app is ready waits for it.
   const app = options.app === 'dev' ? appInDevelopment(server) : Promise.resolve(builtApp());
   const requests = answerRequests(server, areasOf(event), async (...request) => (await app).answer(...request));
-  hub.listen(server);
-  phones.listen(server);
-  await app;
+  const appFiles = await app;
+  event.hub.listen(server);
+  const stops = [followQueues(event), ...event.features.map(({ start }) => start?.(server))];
 
   return {
     origin,
-    link: `${origin}/${content.eventSlug}`,
-    event: content,
+    link: `${origin}/${event.content.eventSlug}`,
+    event: event.content,
     publish: (change) => event.publication.publish(change),
-    hub,
-    phones,
-    checkIns: event.checkIns,
-    entrance: event.entrance,
-    storage,
-    activity: event.activity,
+    hub: event.hub,
+    storage: event.storage,
+    stateOf: (feature) => event.stateOf(feature),
+    phones: event.stateOf(phonesFeature),
+    activity: event.stateOf(trackingFeature).activity,
     requests,
     async close() {
       const closed = once(server.close(), 'close');
       server.closeAllConnections();
-      hub.close();
-      phones.close();
-      for (const stop of queues) stop();
-      await Promise.all([closed, storage.stop(), (await app).close?.()]);
+      event.hub.close();
+      await Promise.all([closed, ...stops.map((stop) => stop?.()), event.storage.stop(), appFiles.close?.()]);
     },
   };
 }
 
-const areasOf = (event: RunningEvent) =>
-  new Map<string, Area>([
-    [event.content.eventSlug, answering((request) => openApp(event, request))],
-    ['kit', answering((request) => openApp(event, request, 'kit.html'))],
-    ['blobs', answering(inAskedStyle(event.origin, (_request, path) => answerFile(event.publication, path)))],
-    ['api', answering(inAskedStyle(event.origin, (request, path) => answerRest(event, request, path)))],
-    ['app-service', answering(answerAppService)],
-    ['native', answering((request, path) => answerNativeApp(event, request, path))],
-    ['signalr', answering((request, path) => event.hub.answer(request, path))],
-    ['phones', answering((request, path) => answerPhones(event, request, path))],
-    ['pictures', answering((request, path) => answerPicture(event.content, request, path))],
-    ['documents', answering((_request, path) => answerDocument(event.content, path))],
-    ['fonts', answering(answerFont)],
-    ['storage', (path, request, response) => event.storage.answer(path, request, response)],
-    ['organiser', answering((request, path) => answerOrganiser(event, request, path))],
-  ]);
-
-function answerFile(publication: Publication, id: string) {
-  const text = publication.read(id);
-  if (text === undefined) throw new Refusal(404, 'No such file.');
-  return new Response(text, { headers: { 'content-type': 'application/json' } });
+function makeEvent(origin: string, options: PlatformOptions) {
+  const { event: createEvent = demoEvent, attendees, sessions, moreFeatures = [], memory = new Memory() } = options;
+  // Kept, so that the programme doesn't slide away under those who have checked in to it.
+  const { madeAt } = memory.keep('event', { madeAt: Date.now() });
+  const content = createEvent({ origin, now: madeAt, attendees, sessions });
+  return new RunningEvent({ origin, madeAt, content, memory, features: [...ALL_FEATURES, ...moreFeatures] });
 }
 
 /** On this machine only: the organiser's page asks for no password. */

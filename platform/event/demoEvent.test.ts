@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { describe, expect, test } from 'vitest';
-import { programmeOf } from '../programme/programmeOf';
+import { programmeOf } from '../features/programme/programmeOf';
 import { demoEvent } from './demoEvent';
 import type { AgendaItem } from './programme/agenda';
 

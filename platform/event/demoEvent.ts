@@ -14,7 +14,6 @@ import { SESSION_SURVEY } from './pages/surveys';
 import { ACCOUNT_HOLDERS, accountOf } from './people/accounts';
 import { attendeesOf } from './people/attendees';
 import { directories } from './people/directory';
-import { lettersOf } from './people/letters';
 import { MyAgendaWriter } from './people/myAgenda';
 import { speakerRecords } from './people/speakerRecords';
 import { drawPicture } from './pictures/drawPicture';
@@ -46,7 +45,6 @@ export const demoEvent: CreateEvent = ({ origin, now, attendees = USUAL_ATTENDEE
     },
     componentData: componentData(origin, now, agenda, people),
     attendees: people.contacts,
-    letters: lettersOf(now),
     dynamicDocument: writeDocument,
     accounts: accounts(origin, calendar, agenda),
     document: drawDocument,

@@ -1,54 +1,22 @@
-import type { Account } from '../EventContent';
 import type { Sessions } from '../rest/Sessions';
 import { Refusal } from '../webServer';
 import type { HubConnection } from './HubConnection';
-import type { HubCall } from './HubMethod';
+import type { HubCall, HubMethods } from './HubMethod';
 import { HubServer } from './HubServer';
 
-const RELAY_HUB = 'virtualattendeerelayhub';
-const PORTAL_HUB = 'virtualattendeeportalhub';
-
-/** What attendees tell a group, and the event that its members hear. */
-const RELAYED = new Map([
-  ['addChatMessage', 'chatMessageAdded'],
-  ['addMeetingHubChatMessage', 'chatMessageAdded'],
-  ...[
-    'attendeeRoomInvitation',
-    'breakoutRoomParticipantHandRaised',
-    'breakoutRoomParticpantMuteStatusChanged',
-    'eventStreamMessage',
-    'eventStreamTagMessage',
-    'exhibitionPresentationParticipantUpdated',
-    'favoriteItemsUpdated',
-    'meetingHubCallMessage',
-    'meetingHubConnectionMessage',
-    'presentationParticipantHandRaised',
-    'raisedHand',
-    'roomMessage',
-  ].map((name): [string, string] => [name, name]),
-]);
-
-/** Groups of one attendee's own devices end with the contact id. */
-const PERSONAL_GROUP = /^(?:favoriteItems|agendaItemCheckInsCheckOuts|meetingHubConnection|meetingHubCall)_(.+)$/;
+/** Where devices join groups, and hear what is said to them. */
+export const RELAY_HUB = 'virtualattendeerelayhub';
+/** Where devices speak to groups. */
+export const PORTAL_HUB = 'virtualattendeeportalhub';
 
 /** The event's live connection: groups of devices, and what is said to them. */
 export class Hub extends HubServer {
-  constructor(
-    sessions: Sessions,
-    private readonly accounts: Account[],
-  ) {
+  /** Groups of one attendee's own devices: the contact id follows these names. */
+  readonly personalGroups: string[] = [];
+
+  constructor(sessions: Sessions) {
     super(sessions);
-    this.serve(RELAY_HUB, {
-      joinGroup: (call) => this.join(call),
-      joinMeetingHubGroup: (call) => {
-        this.checkContactToken(call.fields.contactToken);
-        this.join(call);
-      },
-      leaveGroup(call) {
-        call.caller.groups.delete(groupOf(call));
-      },
-    });
-    for (const [method, event] of RELAYED) this.serve(PORTAL_HUB, { [method]: (call) => this.relay(call, event) });
+    this.serve(RELAY_HUB, { joinGroup: (call) => this.join(call), leaveGroup: leave });
   }
 
   /** Tells a group's members, as the organiser's tools do. Fields begin with a capital letter. */
@@ -58,28 +26,38 @@ export class Hub extends HubServer {
     }
   }
 
-  private join(call: HubCall) {
-    const owner = ownerOf(groupOf(call));
-    if (owner !== null && owner !== call.caller.contactId)
-      throw new Refusal(403, 'This group belongs to somebody else.');
-    call.caller.groups.add(groupOf(call));
+  join(call: HubCall) {
+    const { caller } = call;
+    const owner = this.ownerOf(groupOf(call));
+    if (owner !== null && owner !== caller.contactId) throw new Refusal(403, 'This group belongs to somebody else.');
+    caller.groups.add(groupOf(call));
   }
 
-  private relay(call: HubCall, event: string) {
-    const { caller: sender, fields } = call;
+  /** Passes on to a group what an attendee tells it. */
+  relay(call: HubCall, event: string) {
+    const { caller, fields } = call;
     const groupId = groupOf(call);
     // The token proves who the sender is: it is for the platform alone.
     const said = Object.entries(fields).filter(([name]) => name !== 'contactToken');
     const heard = Object.fromEntries(said.map(([name, value]) => [capitalised(name), value]));
     // A device need not be told what it has just done itself.
-    const except = ownerOf(groupId) === sender.contactId ? sender : undefined;
+    const except = this.ownerOf(groupId) === caller.contactId ? caller : undefined;
     this.send(groupId, event, heard, except);
   }
 
-  private checkContactToken(token: unknown) {
-    const isKnown = token && this.accounts.some(({ details }) => details.ContactToken === token);
-    if (!isKnown) throw new Refusal(403, 'Nobody has this contact token.');
+  /** Methods that do nothing but relay, each as the event of its own name. */
+  relaying(...names: string[]): HubMethods {
+    return Object.fromEntries(names.map((name) => [name, (call: HubCall) => this.relay(call, name)]));
   }
+
+  private ownerOf(groupId: string) {
+    const name = this.personalGroups.find((personal) => groupId.startsWith(`${personal}_`));
+    return (name && groupId.slice(`${name}_`.length)) || null;
+  }
+}
+
+function leave(call: HubCall) {
+  call.caller.groups.delete(groupOf(call));
 }
 
 function groupOf({ fields }: HubCall) {
@@ -87,7 +65,5 @@ function groupOf({ fields }: HubCall) {
   if (!groupId) throw new Refusal(400, 'The group is missing.');
   return groupId;
 }
-
-const ownerOf = (groupId: string) => PERSONAL_GROUP.exec(groupId)?.[1] ?? null;
 
 const capitalised = (name: string) => name.charAt(0).toUpperCase() + name.slice(1);

@@ -1,12 +1,7 @@
 /** @jsxRuntime automatic @jsxImportSource preact */
-import { CheckInSection } from '../checkIn/CheckInSection';
 import type { EventContent } from '../EventContent';
-import { PhonesSection, PushSection } from '../phones/PhonesSection';
-import { ProgrammeSection } from '../programme/ProgrammeSection';
 import type { RunningEvent } from '../RunningEvent';
-import { Activity } from './Activity';
 import { AVAILABILITIES } from './changes';
-import { PersonalNews } from './PersonalNews';
 
 const NAVIGATION_OPTIONS = ['BottomNavigation', 'DesktopIcons', 'List', 'SideBar'];
 const DESKTOP_ICONS_TYPES = ['Plain', 'Cards', 'Tiles'];
@@ -23,14 +18,8 @@ export function OverviewPage({ event }: { event: RunningEvent }) {
       </section>
       <Components event={content} />
       <Texts event={content} />
-      <ProgrammeSection event={content} />
-      <PersonalNews accounts={content.accounts} />
-      <PhonesSection event={event} />
-      <PushSection event={event} />
-      <CheckInSection event={event} />
+      {event.features.map(({ section }) => section?.())}
       <LiveConnections />
-      <Activity event={event} />
-      <Attendees event={event} />
     </>
   );
 }
@@ -140,24 +129,6 @@ function LiveConnections() {
       <form method="post" action="/organiser/dropConnections">
         <button type="submit">Drop them all</button>
       </form>
-    </section>
-  );
-}
-
-function Attendees({ event }: { event: RunningEvent }) {
-  return (
-    <section>
-      <h2>Asked for a new password</h2>
-      <p>{event.passwordResets.join(', ') || 'Nobody yet.'}</p>
-      <h2>Devices that receive pushes</h2>
-      {event.registrations.size === 0 && <p>None yet.</p>}
-      <ul>
-        {[...event.registrations].map(([id, tags]) => (
-          <li key={id}>
-            {id}: {tags.join(', ')}
-          </li>
-        ))}
-      </ul>
     </section>
   );
 }

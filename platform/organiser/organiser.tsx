@@ -1,10 +1,10 @@
 /** @jsxRuntime automatic @jsxImportSource preact */
 import type { ComponentChild } from 'preact';
 import { renderToString } from 'preact-render-to-string';
+import { gather } from '../Feature';
 import { STYLES_HOST } from '../navigationStyles';
 import type { RunningEvent } from '../RunningEvent';
-import { Refusal } from '../webServer';
-import { actions } from './actions';
+import { type Answer, Refusal } from '../webServer';
 import { ComponentPage } from './ComponentPage';
 import { changes } from './changes';
 import { OverviewPage } from './OverviewPage';
@@ -12,8 +12,20 @@ import { StylesPage } from './StylesPage';
 import { style } from './style';
 
 /** The page on which somebody plays the event's organiser. */
-export async function answerOrganiser(event: RunningEvent, request: Request, path: string) {
-  if (request.method === 'POST') return change(event, path, new URLSearchParams(await request.text()));
+export function organiserPages(event: RunningEvent): Answer {
+  const dropConnections = () => event.hub.dropAll();
+  const actions = gather([{ dropConnections }, ...event.features.map(({ forms }) => forms)]);
+  return async (request, path) => {
+    if (request.method !== 'POST') return show(event, path);
+    const form = new URLSearchParams(await request.text());
+    const act = actions.get(path);
+    if (!act) return change(event, path, form);
+    await act(form);
+    return backTo(form);
+  };
+}
+
+function show(event: RunningEvent, path: string) {
   if (!path) return page(event, <OverviewPage event={event} />);
   if (path === 'styles') return page(event, <StylesPage event={event} />);
   const component = event.content.configuration.MobileAppComponents.find(({ Id }) => path === `components/${Id}`);
@@ -21,13 +33,7 @@ export async function answerOrganiser(event: RunningEvent, request: Request, pat
   return page(event, <ComponentPage event={event.content} component={component} />);
 }
 
-/** Afterwards the browser is back on the page with the form. */
-async function change(event: RunningEvent, name: string, form: URLSearchParams) {
-  const act = actions.get(name);
-  if (act) {
-    await act(event, form);
-    return backTo(form);
-  }
+function change(event: RunningEvent, name: string, form: URLSearchParams) {
   const apply = changes.get(name);
   if (!apply) throw new Refusal(404, 'No such change.');
   try {
@@ -39,6 +45,7 @@ async function change(event: RunningEvent, name: string, form: URLSearchParams) 
   return backTo(form);
 }
 
+/** Afterwards the browser is back on the page with the form. */
 function backTo(form: URLSearchParams) {
   const location = `/organiser/${encodeURI(form.get('page') ?? '')}`;
   return new Response(null, { status: 303, headers: { location } });

@@ -22,6 +22,7 @@ export const style = `
   button[name=remove] { background: #fff; border-color: #b42318; color: #b42318; }
   summary { cursor: pointer; padding: .5rem 0; }
   details form { padding-bottom: 1rem; }
+  form + h2 { margin-top: 1.5rem; }
   form + form { margin-top: 1rem; }
   main:has(.phones) { max-width: none; }
   .phones { display: flex; flex-wrap: wrap; justify-content: center; gap: 2rem; background: none; box-shadow: none; }

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { ComponentKey, MobileAppComponent, MobileAppManifest } from '../../src/core/records';
 import type { EventContent } from '../EventContent';
+import type { Memory } from '../Memory';
 import { secretFor } from '../secrets';
 import { encrypt } from './encryption';
 
@@ -15,16 +16,17 @@ export class Publication {
   /** Names the manifest, the one file that changes in place. */
   readonly configurationId: string;
   readonly attendeesKey = secretFor('attendees');
-  private readonly files = new Map<string, string>();
+  /** Members that components get for reaching their storage, by type. */
+  componentStorage = new Map<string, Record<string, string>>();
+  private readonly files: Map<string, string>;
   private components: MobileAppComponent[] = [];
 
-  /** `componentStorage`: members that components get for reaching their storage, by type. */
   constructor(
     private readonly event: EventContent,
-    private readonly componentStorage: Record<string, Record<string, string>>,
+    memory: Memory,
   ) {
     this.configurationId = idFor(`${event.eventSlug}/${event.slug}`);
-    this.publish();
+    this.files = memory.keep('publication', { files: new Map<string, string>() }).files;
   }
 
   /** Applies the change and tells the world: data, configuration and manifest together. */
@@ -33,7 +35,7 @@ export class Publication {
     const { configuration, attendees, deleted = false } = this.event;
     this.components = configuration.MobileAppComponents.map((component) => ({
       ...component,
-      ...this.componentStorage[component.Type],
+      ...this.componentStorage.get(component.Type),
       DataStorageId: this.storeComponentData(component),
     }));
     const published = { ...configuration, MobileAppComponents: this.components, UserDetails: null };

@@ -1,12 +1,18 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../EventContent';
+import type { Memory } from '../Memory';
 import { secretFor } from '../secrets';
 
 /** Who is signed in. A session id proves itself by its signature, so it holds when the platform starts again. */
 export class Sessions {
-  private readonly ended = new Set<string>();
+  private readonly ended: Set<string>;
 
-  constructor(private readonly accounts: Account[]) {}
+  constructor(
+    private readonly accounts: Account[],
+    memory: Memory,
+  ) {
+    this.ended = memory.keep('sessions', { ended: new Set<string>() }).ended;
+  }
 
   begin(account: Account) {
     const session = `${account.details.Id}.${randomUUID()}`;

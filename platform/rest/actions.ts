@@ -1,17 +1,16 @@
 import type { Account } from '../EventContent';
-import type { RunningEvent } from '../RunningEvent';
 
-/** Answers the reply's `data`, and may add headers to the reply. */
-export type Action = (event: RunningEvent, parameters: URLSearchParams, replyHeaders: Headers) => unknown;
-/** Answers the reply's `data`, or a whole reply where it is not a plain one. */
-export type SignedInAction = (
-  event: RunningEvent,
-  caller: Caller,
-  parameters: URLSearchParams,
-  replyHeaders: Headers,
-) => unknown;
+export interface OpenCall {
+  /** The form of a POST, else the query. */
+  parameters: URLSearchParams;
+  replyHeaders: Headers;
+}
 
-export interface Caller {
+export interface SignedInCall extends OpenCall {
   account: Account;
   sessionId: string;
 }
+
+/** An action answers, at once or later, the reply's `data`, or a whole `Response` where it is not a plain one. */
+export type OpenAction = (call: OpenCall) => unknown;
+export type SignedInAction = (call: SignedInCall) => unknown;

@@ -1,33 +1,34 @@
+import { gather } from '../Feature';
 import type { RunningEvent } from '../RunningEvent';
-import { Refusal } from '../webServer';
-import type { Action, Caller, SignedInAction } from './actions';
-import { componentActions } from './component';
-import { loginActions, logOut } from './login';
+import { type Answer, Refusal } from '../webServer';
+import type { OpenCall } from './actions';
 
-const OPEN_TO_ALL: Record<string, Action> = loginActions;
-const FOR_SIGNED_IN: Record<string, SignedInAction> = { 'GET Login/LogOut': logOut, ...componentActions };
+/** The actions of all features. */
+export function restApi(event: RunningEvent): Answer {
+  const openToAll = gather(event.features.map(({ openRest }) => openRest));
+  const forSignedIn = gather(event.features.map(({ rest }) => rest));
 
-export async function answerRest(event: RunningEvent, request: Request, path: string) {
-  const query = new URL(request.url).searchParams;
-  const { eventSlug, slug } = event.content;
-  if (query.get('eventSlug') !== eventSlug || query.get('slug') !== slug) throw new Refusal(404, 'No such event.');
+  function act(name: string, call: OpenCall, request: Request) {
+    const open = openToAll.get(name);
+    if (open) return open(call);
+    const action = forSignedIn.get(name);
+    if (!action) throw new Refusal(404, 'No such action.');
+    return action({ ...call, ...callerOf(event, request) });
+  }
 
-  const parameters = request.method === 'POST' ? new URLSearchParams(await request.text()) : query;
-  const action = `${request.method} ${path}`;
-  const replyHeaders = new Headers();
-  const answer = OPEN_TO_ALL[action]
-    ? OPEN_TO_ALL[action](event, parameters, replyHeaders)
-    : signedInActionOf(action)(event, callerOf(event, request), parameters, replyHeaders);
-  return answer instanceof Response ? answer : Response.json({ data: answer }, { headers: replyHeaders });
+  return async (request, path) => {
+    const query = new URL(request.url).searchParams;
+    const { eventSlug, slug } = event.content;
+    if (query.get('eventSlug') !== eventSlug || query.get('slug') !== slug) throw new Refusal(404, 'No such event.');
+
+    const parameters = request.method === 'POST' ? new URLSearchParams(await request.text()) : query;
+    const replyHeaders = new Headers();
+    const answer = await act(`${request.method} ${path}`, { parameters, replyHeaders }, request);
+    return answer instanceof Response ? answer : Response.json({ data: answer ?? null }, { headers: replyHeaders });
+  };
 }
 
-function signedInActionOf(name: string) {
-  const action = FOR_SIGNED_IN[name];
-  if (!action) throw new Refusal(404, 'No such action.');
-  return action;
-}
-
-function callerOf(event: RunningEvent, request: Request): Caller {
+function callerOf(event: RunningEvent, request: Request) {
   const [, sessionId = ''] = /^Bearer (.+)$/.exec(request.headers.get('authorization') ?? '') ?? [];
   const account = event.sessions.find(sessionId);
   if (!account) throw new Refusal(401, 'Nobody is signed in with this session.');

@@ -13,14 +13,12 @@ export interface TableRow {
 
 /** The event's tables, queues and pictures. The emulator that holds them starts when it is first needed. */
 export class EventStorage {
+  /** They stand in the tables from the beginning. */
+  readonly firstRows: TableRow[] = [];
   private emulator: StorageEmulator | undefined;
   private ready: Promise<StorageAddresses> | undefined;
 
-  /** `rows` stand in the tables from the beginning. */
-  constructor(
-    private readonly tokens: StorageTokens,
-    private readonly rows: TableRow[] = [],
-  ) {}
+  constructor(private readonly tokens: StorageTokens) {}
 
   /** Where the services listen, if they have been started. */
   get running() {
@@ -68,7 +66,7 @@ export class EventStorage {
       ...[...queues].map((name) => create(addresses.queue, name)),
       ...[...containers].map((name) => create(addresses.blob, name, 'restype=container&')),
     ]);
-    await Promise.all(this.rows.map((row) => putRow(addresses.table, this.tokens, row)));
+    await Promise.all(this.firstRows.map((row) => putRow(addresses.table, this.tokens, row)));
     return addresses;
   }
 }

@@ -1,0 +1,61 @@
+import type { Server } from 'node:http';
+import type { ComponentChild } from 'preact';
+import type { UserDetails } from '../src/core/records';
+import type { Account } from './EventContent';
+import type { HubMethods } from './hub/HubMethod';
+import type { RunningEvent } from './RunningEvent';
+import type { OpenAction, SignedInAction } from './rest/actions';
+import type { TableRow } from './storage/EventStorage';
+import type { Answer } from './webServer';
+
+/**
+ * The platform's side of one feature: a folder in `features/`, and a line in `features/allFeatures.ts`. It is called
+ * once at each start, and answers the parts that it has.
+ */
+export type Feature<State = unknown> = (event: RunningEvent) => FeatureParts<State>;
+
+export interface FeatureParts<State = unknown> {
+  /** What tests and other features get from `stateOf`. */
+  state?: State;
+
+  /** Actions for signed-in attendees, as in "GET Component/GetMessages". */
+  rest?: Record<string, SignedInAction>;
+  /** Actions for everybody. */
+  openRest?: Record<string, OpenAction>;
+  /** Addresses beside the REST API, by the first name of their path. */
+  areas?: Record<string, Answer>;
+
+  /** Methods by the name of their hub. A new name makes a new hub. */
+  hubs?: Record<string, HubMethods>;
+  /** Groups that are called "<name>_<contact id>", and that only this attendee may join. */
+  personalGroups?: string[];
+
+  /** Members of every signed-in attendee's record. What `event.tokens` gives access to is made in the storage. */
+  attendeeStorage?: Record<string, unknown>;
+  /** Members of a component's record, by the component's type. */
+  componentStorage?: Record<string, Record<string, string>>;
+  /** What stands in the tables from the beginning. */
+  rows?: TableRow[];
+  /** Takes what the app puts on a queue, by the queue's name. Several features may read the same one. */
+  queues?: Record<string, (message: Record<string, unknown>) => unknown>;
+
+  /** What the feature knows about an attendee by now, as members of their record. */
+  detailsOf?(account: Account): Partial<UserDetails>;
+
+  /** Its section of the organiser's page, and what its forms do that are sent to "/organiser/<name>". */
+  section?(): ComponentChild;
+  forms?: Record<string, (form: URLSearchParams) => unknown>;
+
+  /** Simulated people, and whatever else runs as long as the platform does. Answers the function that ends it. */
+  start?(server: Server): () => unknown;
+}
+
+/** What all features have of one kind, by name. */
+export function gather<Part>(parts: (Record<string, Part> | undefined)[]) {
+  const gathered = new Map<string, Part>();
+  for (const [name, part] of parts.flatMap((named) => Object.entries(named ?? {}))) {
+    if (gathered.has(name)) throw new Error(`"${name}" is served twice.`);
+    gathered.set(name, part);
+  }
+  return gathered;
+}

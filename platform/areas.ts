@@ -1,0 +1,36 @@
+import { gather } from './Feature';
+import { answerDocument } from './files/documents';
+import { answerFont } from './files/fonts';
+import { answerPicture } from './files/pictures';
+import { openApp } from './launchLink';
+import { inAskedStyle } from './navigationStyles';
+import { organiserPages } from './organiser/organiser';
+import type { Publication } from './publication/Publication';
+import type { RunningEvent } from './RunningEvent';
+import { restApi } from './rest/rest';
+import { type Answer, type Area, answering, Refusal } from './webServer';
+
+/** Who answers, by the first name of the path. */
+export function areasOf(event: RunningEvent) {
+  const { origin, content, publication, hub, storage, features } = event;
+  const own: Record<string, Answer> = {
+    [content.eventSlug]: (request) => openApp(event, request),
+    kit: (request) => openApp(event, request, 'kit.html'),
+    blobs: inAskedStyle(origin, (_request, path) => answerFile(publication, path)),
+    api: inAskedStyle(origin, restApi(event)),
+    signalr: (request, path) => hub.answer(request, path),
+    pictures: (request, path) => answerPicture(content, request, path),
+    documents: (_request, path) => answerDocument(content, path),
+    fonts: answerFont,
+    organiser: organiserPages(event),
+  };
+  const answers = gather([own, ...features.map(({ areas }) => areas)]);
+  const areas = new Map<string, Area>([...answers].map(([name, answer]) => [name, answering(answer)]));
+  return areas.set('storage', (path, request, response) => storage.answer(path, request, response));
+}
+
+function answerFile(publication: Publication, id: string) {
+  const text = publication.read(id);
+  if (text === undefined) throw new Refusal(404, 'No such file.');
+  return new Response(text, { headers: { 'content-type': 'application/json' } });
+}

@@ -1,0 +1,49 @@
+import type { Feature } from '../Feature';
+import { broadcastsFeature } from './broadcasts/broadcastsFeature';
+import { chatFeature } from './chat/chatFeature';
+import { checkInFeature } from './checkIn/checkInFeature';
+import { documentsFeature } from './documents/documentsFeature';
+import { exhibitorsFeature } from './exhibitors/exhibitorsFeature';
+import { gamificationFeature } from './gamification/gamificationFeature';
+import { leadsFeature } from './leads/leadsFeature';
+import { liveQuestionsFeature } from './liveQuestions/liveQuestionsFeature';
+import { meetingHubFeature } from './meetingHub/meetingHubFeature';
+import { meetingsFeature } from './meetings/meetingsFeature';
+import { messagesFeature } from './messages/messagesFeature';
+import { notesFeature } from './notes/notesFeature';
+import { personalNewsFeature } from './personalNews/personalNewsFeature';
+import { phonesFeature } from './phones/phonesFeature';
+import { pollsFeature } from './polls/pollsFeature';
+import { programmeFeature } from './programme/programmeFeature';
+import { roomsFeature } from './rooms/roomsFeature';
+import { signInFeature } from './signIn/signInFeature';
+import { socialWallFeature } from './socialWall/socialWallFeature';
+import { starsFeature } from './stars/starsFeature';
+import { supportFeature } from './support/supportFeature';
+import { trackingFeature } from './tracking/trackingFeature';
+
+/** In the order of their sections on the organiser's page. */
+export const ALL_FEATURES: Feature[] = [
+  programmeFeature,
+  personalNewsFeature,
+  phonesFeature,
+  checkInFeature,
+  trackingFeature,
+  signInFeature,
+  broadcastsFeature,
+  chatFeature,
+  documentsFeature,
+  exhibitorsFeature,
+  gamificationFeature,
+  leadsFeature,
+  liveQuestionsFeature,
+  meetingHubFeature,
+  meetingsFeature,
+  messagesFeature,
+  notesFeature,
+  pollsFeature,
+  roomsFeature,
+  socialWallFeature,
+  starsFeature,
+  supportFeature,
+];

@@ -1,0 +1,21 @@
+import type { Feature } from '../../Feature';
+import { PORTAL_HUB } from '../../hub/Hub';
+import { READ } from '../../storage/sharedAccess';
+
+export const exhibitorsFeature: Feature = ({ hub, tokens }) => ({
+  hubs: { [PORTAL_HUB]: hub.relaying('exhibitionPresentationParticipantUpdated', 'presentationParticipantHandRaised') },
+  attendeeStorage: {
+    ExhibitionTableStorageConfiguration: {
+      ExhibitionFaqSasToken: tokens.table('faq'),
+      ExhibitionFaqRankingToken: tokens.table('faqr'),
+      ExhibitionMeetingSasToken: tokens.table('vmem'),
+      ExhibitionRepresentativeSasToken: tokens.table('vmer'),
+      ExhibitionPresentationAttendeeSasToken: tokens.table('vmep', READ),
+      ExhibitionPresentationParticipantSasToken: tokens.table('vepp'),
+      ExhibitionPresentationQuestionSasToken: tokens.table('lepq', READ),
+      ExhibitionPresentationQuestionWriteSasToken: tokens.table('lepq'),
+      ...tokens.queue('ExhibitionPresentation', 'exhibition-presentations'),
+    },
+    KelmoraAppServiceSettings: tokens.queue('ExhibitionMeeting', 'exhibition-meetings'),
+  },
+});
