@@ -6,6 +6,7 @@ import type { Memory } from './Memory';
 import { Publication } from './publication/Publication';
 import { Sessions } from './rest/Sessions';
 import { EventStorage } from './storage/EventStorage';
+import type { StorageAddresses } from './storage/emulator';
 import { StorageTokens } from './storage/StorageTokens';
 
 interface Beginning {
@@ -15,6 +16,7 @@ interface Beginning {
   content: EventContent;
   memory: Memory;
   features: Feature[];
+  lastingStorage: StorageAddresses | undefined;
 }
 
 /** The event that this platform serves, and what its features are made of. */
@@ -32,7 +34,7 @@ export class RunningEvent {
   readonly features: FeatureParts[];
   private readonly made = new Map<Feature, FeatureParts | null>();
 
-  constructor({ origin, madeAt, content, memory, features }: Beginning) {
+  constructor({ origin, madeAt, content, memory, features, lastingStorage }: Beginning) {
     this.origin = origin;
     this.madeAt = madeAt;
     this.content = content;
@@ -41,7 +43,7 @@ export class RunningEvent {
     this.sessions = new Sessions(content.accounts, memory);
     this.hub = new Hub(this.sessions);
     this.tokens = new StorageTokens(origin, content.configuration);
-    this.storage = new EventStorage(this.tokens);
+    this.storage = new EventStorage(this.tokens, memory, lastingStorage);
 
     for (const feature of features) this.made.set(feature, null);
     this.features = features.map((feature) => this.partsOf(feature));

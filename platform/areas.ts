@@ -2,16 +2,16 @@ import { gather } from './Feature';
 import { answerDocument } from './files/documents';
 import { answerFont } from './files/fonts';
 import { answerPicture } from './files/pictures';
-import { openApp } from './launchLink';
-import { inAskedStyle } from './navigationStyles';
 import { organiserPages } from './organiser/organiser';
+import { openApp } from './publication/launchLink';
+import { inAskedStyle } from './publication/navigationStyles';
 import type { Publication } from './publication/Publication';
 import type { RunningEvent } from './RunningEvent';
 import { restApi } from './rest/rest';
 import { type Answer, type Area, answering, Refusal } from './webServer';
 
 /** Who answers, by the first name of the path. */
-export function areasOf(event: RunningEvent) {
+export function areasOf(event: RunningEvent, { inDevelopment }: { inDevelopment: boolean }) {
   const { origin, content, publication, hub, storage, features } = event;
   const own: Record<string, Answer> = {
     [content.eventSlug]: (request) => openApp(event, request),
@@ -19,7 +19,7 @@ export function areasOf(event: RunningEvent) {
     blobs: inAskedStyle(origin, (_request, path) => answerFile(publication, path)),
     api: inAskedStyle(origin, restApi(event)),
     signalr: (request, path) => hub.answer(request, path),
-    pictures: (request, path) => answerPicture(content, request, path),
+    pictures: (request, path) => answerPicture(content, request, path, { mayChange: inDevelopment }),
     documents: (_request, path) => answerDocument(content, path),
     fonts: answerFont,
     organiser: organiserPages(event),

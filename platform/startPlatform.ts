@@ -14,6 +14,7 @@ import type { Hub } from './hub/Hub';
 import { Memory } from './Memory';
 import { RunningEvent } from './RunningEvent';
 import type { EventStorage } from './storage/EventStorage';
+import type { StorageAddresses } from './storage/emulator';
 import { followQueues } from './storage/followQueues';
 import { type AnsweredRequest, answerRequests } from './webServer';
 
@@ -29,6 +30,8 @@ export interface PlatformOptions {
   moreFeatures?: Feature[];
   /** An empty one when left out. */
   memory?: Memory;
+  /** An emulator that outlasts the platform. Without one it starts its own, empty. */
+  lastingStorage?: StorageAddresses;
 }
 
 export interface Platform {
@@ -57,11 +60,14 @@ export async function startPlatform(options: PlatformOptions = {}): Promise<Plat
   const server = createServer();
   const origin = await listen(server, options.port ?? 0);
   const event = makeEvent(origin, options);
+  const inDevelopment = options.app === 'dev';
+  const areas = areasOf(event, { inDevelopment });
 
   // A page that is asked for before the app is ready waits for it.
-  const app = options.app === 'dev' ? appInDevelopment(server) : Promise.resolve(builtApp());
-  const requests = answerRequests(server, areasOf(event), async (...request) => (await app).answer(...request));
+  const app = inDevelopment ? appInDevelopment(server) : Promise.resolve(builtApp());
+  const requests = answerRequests(server, areas, async (...request) => (await app).answer(...request));
   const appFiles = await app;
+  // Not earlier: a socket that asks whether the development server is back would be taken up, and never answered.
   event.hub.listen(server);
   const stops = [followQueues(event), ...event.features.map(({ start }) => start?.(server))];
 
@@ -90,7 +96,8 @@ function makeEvent(origin: string, options: PlatformOptions) {
   // Kept, so that the programme doesn't slide away under those who have checked in to it.
   const { madeAt } = memory.keep('event', { madeAt: Date.now() });
   const content = createEvent({ origin, now: madeAt, attendees, sessions });
-  return new RunningEvent({ origin, madeAt, content, memory, features: [...ALL_FEATURES, ...moreFeatures] });
+  const features = [...ALL_FEATURES, ...moreFeatures];
+  return new RunningEvent({ origin, madeAt, content, memory, features, lastingStorage: options.lastingStorage });
 }
 
 /** On this machine only: the organiser's page asks for no password. */

@@ -1,11 +1,13 @@
 import { spawn } from 'node:child_process';
 import { installPackages, run } from './install.mjs';
 
-const options = process.argv.slice(2);
+const inDevelopment = process.argv.includes('--dev');
+const options = process.argv.slice(2).filter((option) => option !== '--dev');
+const program = inDevelopment ? 'platform/dev/followSources.ts' : 'platform/main.ts';
 
 installPackages();
-if (!options.includes('--dev')) run('npx', ['vite', 'build', '--mode', 'demo', '--logLevel', 'warn']);
+if (!inDevelopment) run('npx', ['vite', 'build', '--mode', 'demo', '--logLevel', 'warn']);
 
-const platform = spawn(process.execPath, ['--import', 'tsx', 'platform/main.ts', ...options], { stdio: 'inherit' });
+const platform = spawn(process.execPath, ['--import', 'tsx', program, ...options], { stdio: 'inherit' });
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => platform.kill(signal));
 platform.on('exit', (code) => process.exit(code ?? 1));

@@ -4,12 +4,12 @@ import { Refusal } from '../webServer';
 const LARGEST_SIDE = 4000;
 
 /** Draws a picture of the event, cut to the size that `?width=&height=` asks for. */
-export function answerPicture(content: EventContent, request: Request, path: string) {
+export function answerPicture(content: EventContent, request: Request, path: string, { mayChange = false }) {
   const drawing = content.picture(path);
   if (drawing === null) throw new Refusal(404, 'No such picture.');
   const parameters = new URL(request.url).searchParams;
   return new Response(resized(drawing, side(parameters.get('width')), side(parameters.get('height'))), {
-    headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' },
+    headers: { 'content-type': 'image/svg+xml', 'cache-control': mayChange ? 'no-store' : 'max-age=3600' },
   });
 }
 

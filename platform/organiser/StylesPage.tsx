@@ -1,5 +1,5 @@
 /** @jsxRuntime automatic @jsxImportSource preact */
-import { NAVIGATION_STYLES, STYLES_HOST } from '../navigationStyles';
+import { NAVIGATION_STYLES, STYLES_HOST } from '../publication/navigationStyles';
 import type { RunningEvent } from '../RunningEvent';
 
 /** The event on one phone for each navigation style, side by side. */

@@ -2,7 +2,7 @@
 import type { ComponentChild } from 'preact';
 import { renderToString } from 'preact-render-to-string';
 import { gather } from '../Feature';
-import { STYLES_HOST } from '../navigationStyles';
+import { STYLES_HOST } from '../publication/navigationStyles';
 import type { RunningEvent } from '../RunningEvent';
 import { type Answer, Refusal } from '../webServer';
 import { ComponentPage } from './ComponentPage';

@@ -1,9 +1,10 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import type { Memory } from '../Memory';
 import { Refusal } from '../webServer';
 import { type StorageAddresses, type StorageEmulator, startEmulator } from './emulator';
 import { forward } from './forward';
+import { createContainer, createQueue, createTable, deleteRow, putRow } from './requests';
 import type { StorageTokens } from './StorageTokens';
-import { accountToken, STORAGE_ACCOUNT } from './sharedAccess';
 
 /** A row of the table with this prefix. */
 export interface TableRow {
@@ -17,8 +18,17 @@ export class EventStorage {
   readonly firstRows: TableRow[] = [];
   private emulator: StorageEmulator | undefined;
   private ready: Promise<StorageAddresses> | undefined;
+  /** The first rows as they were last written, by their paths. */
+  private readonly written: Map<string, string>;
 
-  constructor(private readonly tokens: StorageTokens) {}
+  /** `lasting`: where an emulator listens that is somebody else's to start and stop. */
+  constructor(
+    private readonly tokens: StorageTokens,
+    memory: Memory,
+    private readonly lasting?: StorageAddresses,
+  ) {
+    this.written = memory.keep('storage', { written: new Map<string, string>() }).written;
+  }
 
   /** Where the services listen, if they have been started. */
   get running() {
@@ -49,7 +59,7 @@ export class EventStorage {
   /** Makes a row or replaces it. */
   async putRow(row: TableRow) {
     const { table } = await this.start();
-    await putRow(table, this.tokens, row);
+    await putRow(table, this.pathOf(row), JSON.stringify(row.row));
   }
 
   async stop() {
@@ -58,41 +68,36 @@ export class EventStorage {
   }
 
   private async open() {
-    this.emulator = startEmulator();
-    const addresses = await this.emulator.addresses;
+    const addresses = this.lasting ?? (await this.startEmpty());
     const { tables, queues, containers } = this.tokens;
     await Promise.all([
       ...[...tables].map((name) => createTable(addresses.table, name)),
-      ...[...queues].map((name) => create(addresses.queue, name)),
-      ...[...containers].map((name) => create(addresses.blob, name, 'restype=container&')),
+      ...[...queues].map((name) => createQueue(addresses.queue, name)),
+      ...[...containers].map((name) => createContainer(addresses.blob, name)),
     ]);
-    await Promise.all(this.firstRows.map((row) => putRow(addresses.table, this.tokens, row)));
+    await this.writeFirstRows(addresses.table);
     return addresses;
   }
-}
 
-function createTable(service: string, TableName: string) {
-  return send('POST', `${service}/${STORAGE_ACCOUNT}/Tables?${accountToken()}`, {
-    headers: { 'content-type': 'application/json', accept: 'application/json;odata=nometadata' },
-    body: JSON.stringify({ TableName }),
-  });
-}
+  private startEmpty() {
+    this.written.clear();
+    this.emulator = startEmulator();
+    return this.emulator.addresses;
+  }
 
-function putRow(service: string, tokens: StorageTokens, { prefix, row }: TableRow) {
-  const keys = `PartitionKey='${row.PartitionKey}',RowKey='${row.RowKey}'`;
-  return send('PUT', `${service}/${STORAGE_ACCOUNT}/${tokens.nameOf(prefix)}(${keys})?${accountToken()}`, {
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(row),
-  });
-}
+  /** Only what has changed in the sources: attendees may have liked or deleted the others since. */
+  private writeFirstRows(service: string) {
+    const wanted = new Map(this.firstRows.map((first) => [this.pathOf(first), JSON.stringify(first.row)]));
+    const removals = [...this.written.keys()]
+      .filter((path) => !wanted.has(path))
+      .map((path) => deleteRow(service, path).then(() => this.written.delete(path)));
+    const changes = [...wanted]
+      .filter(([path, json]) => this.written.get(path) !== json)
+      .map(([path, json]) => putRow(service, path, json).then(() => this.written.set(path, json)));
+    return Promise.all([...removals, ...changes]);
+  }
 
-function create(service: string, name: string, query = '') {
-  // Everybody may look at the pictures; a queue has no such setting and ignores the header.
-  const headers = { 'x-ms-blob-public-access': 'blob' };
-  return send('PUT', `${service}/${STORAGE_ACCOUNT}/${name}?${query}${accountToken()}`, { headers });
-}
-
-async function send(method: string, address: string, request: RequestInit) {
-  const reply = await fetch(address, { ...request, method });
-  if (!reply.ok) throw new Error(`The storage emulator answered ${reply.status} to ${method}.`);
+  private pathOf({ prefix, row }: TableRow) {
+    return `${this.tokens.nameOf(prefix)}(PartitionKey='${row.PartitionKey}',RowKey='${row.RowKey}')`;
+  }
 }

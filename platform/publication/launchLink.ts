@@ -1,4 +1,4 @@
-import type { RunningEvent } from './RunningEvent';
+import type { RunningEvent } from '../RunningEvent';
 
 /**
  * The short address that people open leads to the app with everything it needs to find the event. A phone's app is

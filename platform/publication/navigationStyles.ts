@@ -1,5 +1,5 @@
-import type { MobileAppConfiguration, MobileAppPreferences } from '../src/core/records';
-import type { Answer } from './webServer';
+import type { MobileAppConfiguration, MobileAppPreferences } from '../../src/core/records';
+import type { Answer } from '../webServer';
 
 /**
  * The page that shows all styles in frames is on this host as well: browsers let a framed page keep data only where it
