@@ -1,4 +1,4 @@
-import type { Page } from 'playwright';
+import type { Locator, Page } from 'playwright';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 import { accountOf, openVenue, signIn, type Venue } from './attendees';
 
@@ -17,18 +17,21 @@ async function arriveWithPhone() {
   return phone;
 }
 
+/** Until the page is there again: a reload before that would fail. */
+const submit = (button: Locator) => Promise.all([organiser.waitForEvent('load'), button.click()]);
+
 async function push(message: string, to = 'Everybody') {
   await organiser.reload();
   const form = organiser.locator('#push');
   await form.getByLabel(/^To/).selectOption(to);
   await form.getByLabel(/^Opens/).selectOption('Getting Here');
   await form.getByLabel('Message').fill(message);
-  await form.getByRole('button').click();
+  await submit(form.getByRole('button'));
 }
 
 async function press(button: string) {
   await organiser.reload();
-  await organiser.locator('#phones').getByRole('button', { name: button }).click();
+  await submit(organiser.locator('#phones').getByRole('button', { name: button }));
 }
 
 describe('the installed app', () => {
