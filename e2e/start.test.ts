@@ -59,6 +59,14 @@ describe('an attendee opens the event', () => {
     expect(await keptOn(page)).not.toContain(IDA.email);
   });
 
+  it('is signed in to every window of the device at once', async () => {
+    const page = await venue.arrive();
+    await page.getByRole('button', entry('Log in')).waitFor();
+    const otherWindow = await page.context().newPage();
+    await otherWindow.goto(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+    await page.getByRole('button', entry('Log out')).waitFor();
+  });
+
   it('opens by its code', async () => {
     const page = await venue.arrive(venue.platform.origin);
     await page.locator('#appCodeField').fill('NOWHERE');

@@ -6,8 +6,9 @@ import { watchConnection } from '../core/offline/connection';
 import { settings } from '../core/settings';
 import * as Theme from '../core/theme/Theme';
 import { provideTemporal } from '../core/time/temporal';
-import { loadManifest, readCachedConfiguration } from '../data/configuration';
+import { readCachedConfiguration } from '../data/configuration';
 import { endWithOtherWindows } from '../data/endSession';
+import { pingPlatform } from '../data/rest';
 import * as LoginHelper from '../login/LoginHelper';
 import * as NativeAppHelper from '../login/NativeAppHelper';
 import { shell } from '../shell/shell';
@@ -30,12 +31,12 @@ export async function launch() {
   if (shell.isNative) (await import('../login/phone/startPhone')).startPhone();
   if (getQueryString('id')) await openEvent();
   else showView('nativeloginview');
-  // Only now: a sign-in link has left the address, and no history entry keeps it.
-  followBackButton();
+  // Not while a sign-in link stands in the address: every history entry would keep it.
+  if (!getQueryString('attendeeAppToken')) followBackButton();
 }
 
 async function openEvent() {
-  watchConnection(loadManifest);
+  watchConnection(pingPlatform);
   endWithOtherWindows();
   await LoginHelper.checkExistingSession(getAppConfiguration() ?? (await readCachedConfiguration()));
 }

@@ -74,6 +74,13 @@ export async function getComponentData<Data>(storageId: string): Promise<Data | 
   return read(storageId);
 }
 
+/** What the device holds now. A download is waited for only when there is nothing. */
+export async function getHeldComponentData<Data>(storageId: string): Promise<Data | null> {
+  const key = toKey(storageId);
+  while (writing.has(key)) await writing.get(key);
+  return (await read<Data>(storageId)) ?? getComponentData(storageId);
+}
+
 async function read<Data>(storageId: string): Promise<Data | null> {
   try {
     const json = await (shell.files ? FileHelper.getFile(toKey(storageId)) : componentDatabase.read(toKey(storageId)));

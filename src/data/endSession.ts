@@ -1,17 +1,30 @@
 import { getAppConfiguration } from '../core/app';
 import { startAnew } from '../core/device/deepLinks';
+import { getEventId, getMyContactId } from '../core/Helper';
 import { sessionEnding } from '../core/moments';
 import { removeLocalData } from './ComponentDataHelper';
 import { RestFailure } from './rest';
 
 let ending: Promise<void> | undefined;
 
-const otherWindows = new BroadcastChannel('sessionEnded');
+const endings = new BroadcastChannel('sessionEnded');
+const beginnings = new BroadcastChannel('sessionBegan');
 
-/** What one window wipes is gone for all of them: the others start anew, too, and keep nothing of the attendee. */
+/**
+ * All windows share what the device holds, and so one session. What one of them wipes is gone for the others, and who
+ * signs in to one is signed in to all: they start anew, and keep nothing of anybody else.
+ */
 export function endWithOtherWindows() {
-  otherWindows.onmessage = startAnew;
+  endings.onmessage = startAnew;
+  beginnings.onmessage = ({ data }: MessageEvent<ReturnType<typeof ownSession>>) => {
+    if (data.eventId === getEventId() && data.contactId !== getMyContactId()) startAnew();
+  };
 }
+
+const ownSession = () => ({ eventId: getEventId(), contactId: getMyContactId() });
+
+/** Once the device has kept the attendee. */
+export const beginInOtherWindows = () => beginnings.postMessage(ownSession());
 
 /** The one way in which a session ends on this device: tells the platform's push service, wipes, starts anew. */
 export function endSession(): Promise<void> {
@@ -22,7 +35,7 @@ export function endSession(): Promise<void> {
 async function forgetAttendee() {
   await sessionEnding.reach();
   await removeLocalData({ beforeReload: true });
-  otherWindows.postMessage(null);
+  endings.postMessage(null);
   await startAnew();
 }
 

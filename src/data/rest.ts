@@ -51,12 +51,20 @@ export async function post<Reply>(
   return ask(`${addressOf(action)}?${toForm(launchValues())}`, init, options);
 }
 
+/** The smallest question that the platform answers. Its published files lie elsewhere, and say nothing about it. */
+export async function pingPlatform(timeout: number) {
+  const address = getAppConfiguration()?.WebApiUri;
+  if (!address) return;
+  await send(`${trustedAddress(address)}/signalr/ping`, { cache: 'no-store' }, timeout, (reply) => reply.json());
+}
+
 /** Replies concern one attendee, so the browser must not keep them beyond the session. */
 function ask<Reply>(address: string, init: RequestInit, options: RestOptions): Promise<Reply> {
   const { timeout = DEFAULT_TIMEOUT_MS, ignoreReply, decrypt } = options;
   return send(address, { ...init, cache: 'no-store' }, timeout, async (response) => {
     if (ignoreReply) return undefined;
     const { data, Encrypted, Data } = await response.json();
+    platformAnswered();
     if (!Encrypted) return data;
     if (!decrypt) throw new Error('No key for encrypted data');
     return JSON.parse(await decrypt(Data));
@@ -77,12 +85,10 @@ export async function send<Body>(
   });
   const { ok, status, statusText } = response;
   if (!ok) throw new RestFailure(statusText || `Status ${status}`, status, false);
-  const body = await read(response).catch(() => {
+  return read(response).catch(() => {
     doubtPlatform(); // some Wi-Fi answers with a page of its own
     throw new RestFailure(signal.aborted ? 'Timed out' : 'Unreadable reply', status, signal.aborted);
   });
-  platformAnswered();
-  return body;
 }
 
 function addressOf(action: Action) {

@@ -8,7 +8,7 @@ import { instantOf } from '../core/time/wallClock';
 import { underMask } from '../core/underMask';
 import { setUserDetails } from '../data/configuration';
 import { addSecureComponentData } from '../data/download/download';
-import { endSession } from '../data/endSession';
+import { beginInOtherWindows, endSession } from '../data/endSession';
 import * as rest from '../data/rest';
 import { escapeHtml } from '../ui/Markup';
 import { activeView, showView } from '../ui/screen';
@@ -50,6 +50,7 @@ const secondsAhead = (serverUtc?: string) => Math.trunc((instantOf(serverUtc) - 
 
 /** Ends every way of signing in, once the device knows the attendee: brings the attendee's data, then shows it. */
 export async function completeSignIn(reply: LoginResponse) {
+  beginInOtherWindows();
   signedIn.reach();
   addContactSpecificComponentData();
   await addSecureComponentData(reply);

@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import { getAppConfiguration } from '../core/app';
 import { logFailure } from '../core/log';
 import { reloadApp } from '../login/NativeAppHelper';
+import { leaveCovers } from '../ui/layers/Cover';
 import { hasHomeCard } from './entries/entries';
 import { type Main, tabpanel } from './Main';
 
@@ -31,7 +32,7 @@ export async function navigateTo(componentId: string, itemId?: string, type?: st
   const main = await whenPanelStands();
   const configuration = getAppConfiguration();
   const component = configuration?.MobileAppComponents.find(({ Id }) => Id === componentId);
-  if (!configuration || !component) return;
+  if (!configuration || !component || !(await leaveCovers())) return;
   if (main.active.peek() && hasHomeCard(configuration.MobileAppPreferences)) {
     setAutoNavigation(componentId, itemId, type);
     return reloadApp();

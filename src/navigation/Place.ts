@@ -1,6 +1,7 @@
 import { computed, type ReadonlySignal } from '@preact/signals';
 import { type Attributes, type ComponentChild, type ComponentType, h } from 'preact';
 import { getMessage } from '../core/app';
+import { OfflineBar } from '../core/offline/OfflineBar';
 import { Cover } from '../ui/layers/Cover';
 import type { PageStack } from '../ui/pages/PageStack';
 import type { NamedPages, PageName, PageTable } from './pages';
@@ -22,7 +23,7 @@ function drawPage<Name extends PageName>(name: Name, props: PropsOf<Name>, place
 /** Where pages open: in a card, or over whatever is on screen. All that a page needs to know of its surroundings. */
 export abstract class Place {
   abstract readonly stack: PageStack;
-  /** True while the attendee is here. */
+  /** True while it is the active card, even under a cover, or the cover on top. */
   abstract readonly shown: ReadonlySignal<boolean>;
 
   /** Opens a page of any feature by its name. */
@@ -41,7 +42,7 @@ export class CoveringPlace extends Place {
 
   constructor(draw: (place: CoveringPlace) => ComponentChild) {
     super();
-    this.cover = new Cover(() => draw(this), getMessage('Back', 'Back'));
+    this.cover = new Cover(() => draw(this), { backLabel: getMessage('Back', 'Back'), bar: h(OfflineBar, {}) });
     this.stack = this.cover.stack;
   }
 

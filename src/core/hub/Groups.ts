@@ -11,6 +11,7 @@ interface Membership extends Group {
   /** One function for each holder, called whenever the platform has confirmed the join. */
   holders: Set<() => void>;
   isJoined: boolean;
+  nextTry?: ReturnType<typeof setTimeout>;
 }
 
 interface Connection {
@@ -18,7 +19,7 @@ interface Connection {
   call(method: string, fields: object): Promise<unknown>;
 }
 
-/** After a join that failed although the connection stands. A group that is closed to the attendee stays so. */
+/** After a join that failed although the connection stands. The last holds from then on. */
 const PAUSES_MS = [2000, 10_000, 30_000];
 
 /** The groups that a connection belongs to, for as long as anybody in the app holds them. */
@@ -31,7 +32,7 @@ export class Groups {
   /** Returns the function that lets the group go. */
   hold(group: Group, onJoined: () => void): () => void {
     const known = this.memberships.get(group.groupId);
-    const membership = known ?? { ...group, holders: new Set(), isJoined: false };
+    const membership: Membership = known ?? { ...group, holders: new Set(), isJoined: false };
     const holder = () => onJoined();
     this.memberships.set(group.groupId, membership);
     const isFirst = membership.holders.add(holder).size === 1;
@@ -51,19 +52,21 @@ export class Groups {
   /** Brings the platform's list of members in line with the app's, now or at the next connect. */
   private settle(membership: Membership) {
     membership.isJoined = false;
+    clearTimeout(membership.nextTry);
     if (!this.connection.isConnected) return;
-    if (membership.holders.size > 0) this.join(membership, PAUSES_MS);
+    if (membership.holders.size > 0) this.join(membership);
     else this.leave(membership);
   }
 
-  private async join(membership: Membership, [pause, ...later]: number[]) {
+  private async join(membership: Membership, failures = 0) {
     const { connects } = this;
     const isWanted = () => connects === this.connects && membership.holders.size > 0 && this.connection.isConnected;
     try {
       await this.askToJoin(membership);
     } catch (error) {
       logHubError('Attendee', error);
-      if (pause) setTimeout(() => isWanted() && this.join(membership, later), pause);
+      const pause = PAUSES_MS[failures] ?? PAUSES_MS.at(-1);
+      if (isWanted()) membership.nextTry = setTimeout(() => isWanted() && this.join(membership, failures + 1), pause);
       return;
     }
     logHubSuccess('Attendee', membership.groupId);

@@ -77,7 +77,7 @@ export class HubLine {
     for (const event of events) proxy.on(event, (...received: unknown[]) => onMessage(event, received));
     client.stateChanged(({ newState }) => this.setState(STATES[newState] ?? 'disconnected'));
     client.connectionSlow(() => this.setState('slow'));
-    client.received(() => this.state === 'slow' && this.setState('connected'));
+    client.received(() => (this.state === 'slow' ? this.setState('connected') : platformAnswered()));
     client.error(logHubFailure);
     return client;
   }

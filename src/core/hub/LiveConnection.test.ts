@@ -1,4 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { setAppConfiguration } from '../app';
+import type { MobileAppConfiguration } from '../records';
 import type { LineState } from './HubLine';
 import { LiveConnection } from './LiveConnection';
 import { withFields } from './messages';
@@ -26,7 +28,8 @@ beforeEach(() => {
   vi.useFakeTimers();
   line.call.mockReset().mockResolvedValue(undefined);
   connection = new LiveConnection({ hub: 'chat', events });
-  connection.open('');
+  setAppConfiguration({ WebApiUri: '/' } as MobileAppConfiguration);
+  connection.open();
 });
 
 const wait = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
@@ -64,6 +67,7 @@ it('never reads twice at once, and leaves no timer when it is closed', async () 
   expect(catchUp).toHaveBeenCalledTimes(2);
   connection.close();
   expect(vi.getTimerCount()).toBe(0);
+  expect(await connection.open()).toBe(false);
 });
 
 it('gives each follower the readable messages of its own group', () => {

@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { getAppConfiguration } from '../app';
 import { logFailure } from '../log';
 import { CatchUp } from './CatchUp';
 import { type Group, Groups } from './Groups';
@@ -36,6 +37,7 @@ export class LiveConnection<Heard extends Events> {
   private readonly followers = new Set<Follower<Heard>>();
   private readonly groups = new Groups(this);
   private line: HubLine | undefined;
+  private isClosed = false;
 
   constructor(private readonly settings: Settings<Heard>) {}
 
@@ -44,7 +46,9 @@ export class LiveConnection<Heard extends Events> {
   }
 
   /** Answers whether the first try succeeded. The connection goes on trying until it is closed. */
-  open(webApiUri: string): Promise<boolean> {
+  async open(): Promise<boolean> {
+    const webApiUri = getAppConfiguration()?.WebApiUri;
+    if (this.isClosed || !webApiUri) return false;
     const { hub, events, query } = this.settings;
     this.line ??= new HubLine({
       address: `${webApiUri}/signalr`,
@@ -59,6 +63,7 @@ export class LiveConnection<Heard extends Events> {
 
   /** For good. Nobody follows anything afterwards. */
   close() {
+    this.isClosed = true;
     this.line?.close();
     for (const { stop } of this.followers) stop();
   }

@@ -14,11 +14,10 @@ let isCreated = false;
 /** Opens the connection, once for each page. */
 export async function createConnection(): Promise<void> {
   if (isCreated) return;
-  const address = getAppConfiguration()?.WebApiUri;
-  if (!address) return logFailure('hub', "don't create connection without data");
+  if (!getAppConfiguration()?.WebApiUri) return logFailure('hub', "don't create connection without data");
   isCreated = true;
   follow({ groupId: getEventId() });
-  const isOpen = await connection.open(address);
+  const isOpen = await connection.open();
   // Offline, the attendee sees the bar already.
   if (!isOpen && isOnline()) MessageBox.alert(getMessage('Error'), getMessage('CouldNotConnect'));
 }

@@ -37,14 +37,13 @@ export async function checkForDataUpdates(manifest: MobileAppManifest): Promise<
   if (!complete) MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadComponentData'));
 }
 
-/** The same behind the screen, for an app that was away. Answers the components that have new data. */
+/** The same behind the screen, for an app that was away. Answers which components had new data. */
 export async function downloadChanges() {
   const manifest = await loadManifest();
   const configuration = getAppConfiguration();
-  if (!configuration) return [];
+  if (!configuration) return { changed: [], isComplete: true };
   const { downloads } = chooseDownloads(manifest, configuration, { isNative: isNative(), holds });
-  if (!(await downloadAll(downloads))) throw new Error('Some data of the event has not arrived');
-  return downloads.map(({ component }) => component);
+  return { changed: downloads.map(({ component }) => component), isComplete: await downloadAll(downloads) };
 }
 
 /** After a sign-in: downloads and decrypts what this attendee may see. Ends when all of it is there. */

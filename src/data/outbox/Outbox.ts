@@ -50,6 +50,12 @@ export class Outbox<Entry extends object> {
     return isGone ? 'sent' : 'waiting';
   }
 
+  /** The attendee's own entries that the platform doesn't have yet. */
+  async entries() {
+    const texts = await Promise.all((await waiting.keysOf(this.settings.name)).map(waiting.read));
+    return texts.flatMap((json) => parse<Entry>(json) ?? []).filter(this.settings.isOwn);
+  }
+
   private async sendWaiting() {
     if (!isOnline()) return;
     const isComplete = await navigator.locks.request(this.settings.name, () => this.deliverAll());

@@ -9,6 +9,7 @@ type Change = HubMessage<'sessionsUpdated'>;
 export class ProgrammeStore<Item extends object> extends RecordStore<Item> {
   /** Changes that the device doesn't have yet. Records that arrive meanwhile may be older than they are. */
   private unsettled: Change[] = [];
+  private lastChange: Promise<unknown> | undefined;
 
   constructor(
     entry: StoreEntry<Item>,
@@ -23,10 +24,15 @@ export class ProgrammeStore<Item extends object> extends RecordStore<Item> {
     super.replace(this.unsettled.reduce((changed, change) => this.withChange(changed, change), records));
   }
 
-  /** Shows at once, and resolves when the device has it. */
-  async change(change: Change) {
+  /** Shows at once. The device gets it after all that was asked for earlier and could undo it, such as `download`. */
+  change(change: Change, download: Promise<unknown> | undefined) {
     super.replace(this.withChange(this.records, change));
     this.unsettled = [...this.unsettled, change];
+    this.lastChange = Promise.allSettled([this.lastChange, this.request, download]).then(() => this.settle(change));
+    return this.lastChange;
+  }
+
+  private async settle(change: Change) {
     try {
       await changeComponentData<readonly Item[]>(this.storageId, (records) => this.withChange(records, change));
     } finally {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
 import { getComponentData, storeComponentData, whileDownloading } from '../ComponentDataHelper';
@@ -12,7 +12,7 @@ beforeEach(async () => {
     { Id: 'a', Type: 'Agenda' },
     { Id: 'mine', Type: 'MyAgenda' },
   ];
-  setAppConfiguration({ MobileAppComponents } as MobileAppConfiguration);
+  setAppConfiguration({ MobileAppComponents, WebApiUri: '/' } as MobileAppConfiguration);
   await publish(item);
   await storeComponentData('MyAgendas-mine', JSON.stringify([{ ...item, Id: 'entry' }]));
   await readProgramme();
@@ -33,4 +33,16 @@ it('keeps a change that overtakes an older download, and takes the rest of that'
   arrival.resolve();
   await Promise.all([download, changed]);
   await expect.poll(() => agendaOf('a').records).toMatchObject([{ Location: 'Garden' }, { Id: 'new' }]);
+});
+
+it('keeps a change that overtakes an older answer of the platform', async () => {
+  const answer = Promise.withResolvers<Response>();
+  vi.stubGlobal('fetch', () => answer.promise);
+  const own = myAgendaOf('mine');
+  const loaded = own.load();
+  const changed = updateAgendaDetails({ ItemId: 'roots', Location: 'Garden' });
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  answer.resolve(Response.json({ data: [{ ...item, Id: 'older entry' }] }));
+  await Promise.all([loaded, changed]);
+  expect(own.records).toMatchObject([{ Id: 'older entry', Location: 'Garden' }]);
 });

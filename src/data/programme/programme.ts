@@ -71,21 +71,31 @@ export function currentItem(opened: Agenda, componentId: string) {
   return agendaOf(componentId).records.find(({ Id }) => Id === opened.Id) ?? opened;
 }
 
+/** The latest look for what was published meanwhile. */
+let download: ReturnType<typeof downloadChanges> | undefined;
+
 /** The one door for what the organiser changes. */
 export async function updateAgendaDetails(change: HubMessage<'sessionsUpdated'>) {
-  await Promise.all([...agendas(), ...myAgendas()].map((store) => store.change(change)));
+  await Promise.all([...agendas(), ...myAgendas()].map((store) => store.change(change, download)));
 }
 
-let hasNewAgenda = false;
+const loadOwnAgendas = (isOutdated: (store: ProgrammeStore<MyAgenda>) => unknown) =>
+  Promise.all(
+    myAgendas()
+      .filter(isOutdated)
+      .map((store) => store.load()),
+  );
 
-const missedChanges = new CatchUp(async () => {
-  const renewed = await downloadChanges();
-  hasNewAgenda ||= renewed.some(({ Type }) => Type === 'Agenda');
-  const visible = getUserDetails()?.VisibleComponentIds ?? [];
-  const outdated = myAgendas().filter((store) => store.isOpen || (hasNewAgenda && visible.includes(store.componentId)));
-  await Promise.all(outdated.map((store) => store.load()));
-  hasNewAgenda = false;
-});
+async function downloadAgendas() {
+  download = downloadChanges();
+  const { changed, isComplete } = await download;
+  // An own agenda that nobody has opened yet lies on the device all the same.
+  const visible = changed.some(({ Type }) => Type === 'Agenda') ? getUserDetails()?.VisibleComponentIds : [];
+  await loadOwnAgendas(({ isOpen, componentId }) => !isOpen && visible?.includes(componentId));
+  if (!isComplete) throw new Error('Some data of the event has not arrived');
+}
+
+const missedChanges = new CatchUp(() => Promise.all([downloadAgendas(), loadOwnAgendas(({ isOpen }) => isOpen)]));
 
 /** Fetches what was published while the app couldn't hear of it. */
 export const catchUp = () => missedChanges.run();

@@ -4,7 +4,7 @@ import { getComponent, getUserDetails } from '../../core/Helper';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
 import { getComponentBlob } from '../blobs';
-import { getComponentData, getRevision, storeComponentData } from '../ComponentDataHelper';
+import { getHeldComponentData, getRevision, storeComponentData } from '../ComponentDataHelper';
 import { DecryptData } from '../decryption';
 import { findKey } from '../download/chooseDownloads';
 import { endingRefusedSession } from '../endSession';
@@ -21,13 +21,13 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   /** When the list was last found to be up to date. */
   readonly refreshed = signal<Date | null>(null);
   /** That of the device's copy when the records came; null until there are any. */
-  private revision: number | null = null;
+  private readonly revision = signal<number | null>(null);
   private reading: Promise<void> | undefined;
   private parameters: Parameters = {};
   private page = 0;
   private isComplete = false;
   /** The request made last; answers to earlier ones come too late. */
-  private request: Promise<unknown> | undefined;
+  protected request: Promise<unknown> | undefined;
 
   constructor(
     readonly entry: StoreEntry<Item>,
@@ -44,7 +44,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
 
   /** False until the records have been read or loaded. */
   get isOpen() {
-    return this.revision !== null;
+    return this.revision.value !== null;
   }
 
   /** Shows what the device holds. A list that it lacks comes from the event's data, if that has it. */
@@ -56,8 +56,8 @@ export class RecordStore<Item extends object> extends Collection<Item> {
 
   /** What has been read stays in memory: the device is asked again only when it has newer data. */
   async readHeld() {
-    if (!this.isStored || this.revision === untracked(() => getRevision(this.storageId))) return;
-    this.reading ??= getComponentData(this.storageId)
+    if (!this.isStored || this.revision.peek() === untracked(() => getRevision(this.storageId))) return;
+    this.reading ??= getHeldComponentData(this.storageId)
       .then((held) => (held ? this.show(held) : undefined))
       .finally(() => {
         this.reading = undefined;
@@ -105,7 +105,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
 
   private show(data: unknown) {
     this.replace(listIn(data, this.entry.member));
-    this.revision = getRevision(this.storageId);
+    this.revision.value = getRevision(this.storageId);
   }
 
   private async loadPage(page: number) {

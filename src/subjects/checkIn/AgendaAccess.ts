@@ -9,6 +9,8 @@ const KEY = 'agendaaccessoffline';
 const read = (): AgendaItemAccess[] => JSON.parse(localStorage.getItem(KEY) ?? '[]');
 const records = signal<readonly AgendaItemAccess[]>(read());
 
+export const getAccesses = () => records.value;
+
 /** Components that call this while drawing follow the record. */
 export const getAccessDataFromStore = (agendaItemId: string | null | undefined) =>
   records.value.find((record) => isSameId(agendaItemId, record.AgendaItemId));

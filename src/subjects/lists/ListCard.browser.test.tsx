@@ -1,7 +1,8 @@
 import '../../../resources/styles.css';
 import { render } from 'preact';
 import { beforeEach, expect, it } from 'vitest';
-import { storeComponentData } from '../../data/ComponentDataHelper';
+import { platformAnswered, platformIsSilent } from '../../core/offline/connection';
+import { storeComponentData, whileDownloading } from '../../data/ComponentDataHelper';
 import type { StoreEntry } from '../../data/stores/StoreEntry';
 import { Card } from '../../navigation/cards/Card';
 import { useModel } from '../../navigation/cards/useModel';
@@ -51,12 +52,12 @@ it('tells of a failed load only while it has nothing, and keeps what it once had
   const id = crypto.randomUUID();
   table = null;
   const card = open(id, inTable);
-  await expect.poll(shown).toEqual(['Nothing', 'Error']);
+  await expect.poll(shown).toEqual(['Error']);
   await goBack('phone');
 
   table = ['one'];
   card.shown.value = false;
-  await expect.poll(shown).toEqual(['Nothing']);
+  await expect.poll(shown).toEqual([]);
   card.shown.value = true;
   await expect.poll(shown).toEqual(['Note one']);
 
@@ -65,8 +66,18 @@ it('tells of a failed load only while it has nothing, and keeps what it once had
   await expect.poll(shown).toEqual(['Note one']);
 });
 
-it('follows the event’s data while it is open', async () => {
+it('doesn’t call itself empty while it is offline, and fills when it is online', async () => {
+  table = [];
+  platformIsSilent();
+  open(crypto.randomUUID(), inTable);
+  await expect.poll(shown).toEqual([expect.stringContaining('as soon as you are online')]);
+  platformAnswered();
+  await expect.poll(shown).toEqual(['Nothing']);
+});
+
+it('shows what the device holds while newer data is on its way, and then that', async () => {
   await storeComponentData('Notes-blob', '[{"Id":"old"}]');
+  whileDownloading('Notes-blob', () => new Promise(() => {}));
   open('blob', { data: 'Notes', source: { from: 'blob' } });
   await expect.poll(shown).toEqual(['Note old']);
   await storeComponentData('Notes-blob', '[{"Id":"new"}]');

@@ -1,5 +1,7 @@
 import type { ComponentChildren, ComponentType } from 'preact';
 import { useCallback } from 'preact/hooks';
+import { getMessage } from '../../core/app';
+import { isOnline } from '../../core/offline/connection';
 import { pullRefreshUpdateTexts } from '../../data/stores/pullRefresh';
 import { List, type ListProps } from '../../ui/list/List';
 import { plainText } from '../../ui/Markup';
@@ -35,7 +37,7 @@ export function ListCard<Item extends object, Model>(props: Props<Item, Model>) 
           position={model.list.position}
           row={row}
           label={heading}
-          emptyText={model.isLoading.value ? null : emptyText}
+          emptyText={model.isLoading.value ? null : model.store.isOpen ? emptyText : offlineText()}
           onTap={model.onTap?.bind(model)}
           onRefresh={model.onRefresh}
           pullTexts={pullRefreshUpdateTexts(model.store.refreshed.value)}
@@ -44,3 +46,7 @@ export function ListCard<Item extends object, Model>(props: Props<Item, Model>) 
     </Page>
   );
 }
+
+/** A list that has never arrived isn't known to be empty. */
+const offlineText = () =>
+  isOnline() ? null : getMessage('ListComesWhenOnline', 'This will be here as soon as you are online.');

@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals';
+import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
@@ -32,6 +32,7 @@ export class ListModel<Item extends object> {
     this.store = records instanceof RecordStore ? records : new RecordStore(records, card.component.Id);
     this.list = this.store;
     if (this.store !== records) this.endings.push(this.store.followDevice());
+    this.endings.push(computed(isOnline).subscribe((online) => online && this.onOnline()));
   }
 
   /** A tap on a row. `part` is the `data-part` of what was tapped inside it. */
@@ -79,6 +80,13 @@ export class ListModel<Item extends object> {
 
   protected refresh() {
     return pullRefresh(this.store);
+  }
+
+  /** A list that is on screen makes up for what it couldn't load. */
+  private onOnline() {
+    if (!this.card.shown.peek() || this.isLoading.peek()) return;
+    if (!this.store.isOpen) this.onShow();
+    else if (this.store.entry.source.from !== 'blob') this.whileLoading(() => this.renew());
   }
 
   private get report(): Report {

@@ -12,18 +12,30 @@ const open = signal<readonly Cover[]>([]);
 /** True while the active view is out of sight and takes no input. */
 export const isCovered = () => open.value.length > 0;
 
+/** Leaves every cover, page by page, unless one wants to stay. Answers whether all have gone. */
+export async function leaveCovers() {
+  while (await open.peek().at(-1)?.stack.back());
+  return !isCovered();
+}
+
+interface Frame {
+  backLabel: string;
+  /** What stands above all its pages. */
+  bar?: ComponentChild;
+}
+
 /** Pages of their own over the whole screen. Back from the first of them closes the cover. */
 export class Cover {
   readonly stack: PageStack;
   private readonly opener = document.activeElement;
   private readonly endings: (() => void)[];
 
-  constructor(root: () => ComponentChild, backLabel: string) {
+  constructor(root: () => ComponentChild, frame: Frame) {
     blockTaps();
     this.stack = new PageStack(root, () => this.close());
     open.value = [...open.peek(), this];
     this.endings = [
-      layers.covers.show(() => <CoverView cover={this} opener={this.opener} backLabel={backLabel} />),
+      layers.covers.show(() => <CoverView cover={this} opener={this.opener} {...frame} />),
       layers.covers.takeBack({ steps: () => this.stack.depth, back: () => this.stack.back() }),
     ];
   }
@@ -39,7 +51,7 @@ export class Cover {
   }
 }
 
-function CoverView({ cover, opener, backLabel }: { cover: Cover; opener: Element | null; backLabel: string }) {
+function CoverView({ cover, opener, backLabel, bar }: Frame & { cover: Cover; opener: Element | null }) {
   useLayoutEffect(
     // What lay below takes the focus only once it is drawn uncovered.
     () => () => queueMicrotask(() => opener instanceof HTMLElement && opener.focus({ preventScroll: true })),
@@ -47,6 +59,7 @@ function CoverView({ cover, opener, backLabel }: { cover: Cover; opener: Element
   );
   return (
     <div class={`${viewportCss()} cover`} inert={!cover.isOnTop}>
+      {bar}
       <Pages stack={cover.stack} backLabel={backLabel} />
     </div>
   );

@@ -60,7 +60,7 @@ it.each([
   const call = showSheet('call', { urgent: true });
   const box = showBox({ title: 'box', buttons: [], escapeButton: 'no' });
   showSheet('toast', { onBack() {} });
-  new Cover(() => <Page title="room">…</Page>, 'Back').stack.push(() => <Page title="chat">…</Page>);
+  new Cover(() => <Page title="room">…</Page>, { backLabel: 'Back' }).stack.push(() => <Page title="chat">…</Page>);
   await expect.poll(inSight).toBe('box call chat toast');
   expect(field.closest('[inert]')).not.toBeNull();
 
@@ -87,7 +87,7 @@ it('lets Back answer the question of a page that it wanted to leave, and stays a
         …
       </Page>
     ),
-    'Back',
+    { backLabel: 'Back' },
   );
   await expect.poll(inSight).toBe('room');
   await browserBack();

@@ -1,9 +1,11 @@
 import { getMyContactId, getUserDetails } from '../../../core/Helper';
 import type { HubMessage } from '../../../core/hub/hubEvents';
 import { follow } from '../../../core/hub/VirtualAttendeeConnectionHelper';
-import { findItemAcrossComponents } from '../../../data/programme/programme';
+import type { AgendaItemAccess, UserDetails } from '../../../core/records';
+import { findItemAcrossComponents, isSameId } from '../../../data/programme/programme';
+import { get } from '../../../data/rest';
 import { showNotice } from '../../notices/ToastHelper';
-import { syncContactAgendaItemAccess, updateAccessDetails } from '../AgendaAccess';
+import { getAccesses, syncContactAgendaItemAccess, updateAccessDetails } from '../AgendaAccess';
 import { isCheckInAction } from './AgendaCheckInCode';
 import { scansToSend } from './delivery';
 import { successText } from './scans';
@@ -16,8 +18,21 @@ export function followCheckIns() {
   follow({
     groupId: `agendaItemCheckInsCheckOuts_${getMyContactId()}`,
     on: { agendaItemcheckInOrOut: handleCheckInOrOut },
+    catchUp: readAccesses,
   });
   scansToSend.start();
+}
+
+/** The device knows better where a scan still waits, and where something has changed since it asked. */
+async function readAccesses() {
+  const before = getAccesses();
+  const waiting = await scansToSend.entries();
+  const rights = await get<Pick<UserDetails, 'AgendaItemAcceses'> | null>('Component/GetAllowedToJoinSessionIds');
+  const isNewer = ({ AgendaItemId: id }: AgendaItemAccess) => {
+    const isThis = ({ AgendaItemId }: { AgendaItemId: string }) => isSameId(AgendaItemId, id);
+    return !waiting.some(isThis) && JSON.stringify(before.find(isThis)) === JSON.stringify(getAccesses().find(isThis));
+  };
+  syncContactAgendaItemAccess(rights?.AgendaItemAcceses?.filter(isNewer), true);
 }
 
 async function handleCheckInOrOut(message: HubMessage<'agendaItemcheckInOrOut'>) {
