@@ -43,11 +43,12 @@ export class Outbox<Entry extends object> {
   async send(entry: Entry): Promise<'sent' | 'waiting'> {
     const key = await waiting.add(this.settings.name, JSON.stringify(entry));
     await Promise.race([this.sendWaiting(), new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
-    const isGone = await waiting.read(key).then(
-      (json) => json === undefined,
-      () => false,
-    );
-    return isGone ? 'sent' : 'waiting';
+    try {
+      if ((await waiting.read(key)) === undefined) return 'sent';
+    } catch (error) {
+      logFailure(`Looking into ${this.settings.name}`, error);
+    }
+    return 'waiting';
   }
 
   /** The attendee's own entries that the platform doesn't have yet. */

@@ -15,19 +15,14 @@ import type { RecordStore } from './RecordStore';
  */
 export async function pullRefresh<Item extends object>(store: RecordStore<Item>): Promise<boolean> {
   try {
-    await fetchLatest(store);
+    if (store.entry.source.from === 'blob') await pullRefreshCheckManifest(store);
+    else await store.load();
+    store.refreshed.value = new Date();
     return true;
   } catch (error) {
     tellFailure({ what: 'Refreshing a list', text: getMessage('UnableToLoadData') }, error);
     return false;
   }
-}
-
-/** Throws when the list can't be brought up to date. */
-async function fetchLatest<Item extends object>(store: RecordStore<Item>) {
-  if (store.entry.source.from === 'blob') await pullRefreshCheckManifest(store);
-  else await store.load();
-  store.refreshed.value = new Date();
 }
 
 /** While the event's data is unchanged, a refresh reads nothing but the manifest. */
