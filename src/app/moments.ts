@@ -26,6 +26,7 @@ export function fillMoments() {
   signedIn.fill([
     createConnection,
     async () => (await import('../data/programme/programme')).followProgramme(),
+    async () => (await import('../subjects/presence/StayOnlineHelper')).initialize(),
     async () => (await import('../subjects/ownCode/OwnCode')).fetchOwnCode(),
     async () => (await import('../subjects/checkIn/scans/confirmations')).followCheckIns(),
     async () => (await import('../subjects/stars/followStars')).followStars(),

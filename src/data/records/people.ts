@@ -22,6 +22,45 @@ export type Attendee = Sent<{
   Count: number;
 }>;
 
+/** Whatever record stands for a person. */
+export type Person = Partial<Attendee> & Partial<ShareFlags> & { readonly ConsentGiven?: boolean };
+
+/** Which of their details an attendee shares with the others. */
+export type ShareFlags = Record<`Share${SharedDetail}`, boolean>;
+
+export type SharedDetail =
+  | 'FullName'
+  | 'Position'
+  | 'Organization'
+  | 'PrimaryAddress'
+  | 'PrimaryEmail'
+  | 'WorkPhone'
+  | 'MobilePhone'
+  | 'Photo'
+  | 'SocialMedia';
+
+declare module '../../core/records' {
+  interface UserDetails extends Partial<ShareFlags> {
+    /** False: others see a short name and initials. */
+    ConsentGiven?: boolean;
+    Bio?: string | null;
+    WorkPhone?: string | null;
+    Mobile?: string | null;
+    Website?: string | null;
+    AddressLine1?: string | null;
+    AddressLine2?: string | null;
+    AddressLine3?: string | null;
+    City?: string | null;
+    State?: string | null;
+    Country?: string | null;
+    PostCode?: string | null;
+    SocialMedia?: SocialMediaLink[] | null;
+    RegistrationTypeGroups?: RegistrationCategory[] | null;
+    /** The address of a picture, as `QrCode` is. */
+    Barcode?: string;
+  }
+}
+
 export const Speaker = record({
   Id: text,
   FirstName: text,

@@ -1,15 +1,46 @@
 import { useState } from 'preact/hooks';
+import { OnlineDot, type OnlineDotProps } from '../presence/OnlineDot';
+import './styles/Portrait.css';
 
 interface Props {
   photo: string | null | undefined;
   /** In pixels, wide and high. */
   size: number;
   class: 'avatarIcon' | 'avatar' | 'centeredAvatar';
+  /** They stand in for a photo that is missing, or out of reach without a network. Empty ones give a silhouette. */
+  initials?: string | null;
+  /** The green dot, while this contact is online. */
+  dot?: OnlineDotProps;
 }
 
-/** A person's or a company's picture. Its place stays empty where there is none, or none without a network. */
-export function Portrait({ photo, size, class: css }: Props) {
+/** A person's or a company's picture. */
+export function Portrait({ photo, size, class: css, initials, dot }: Props) {
   const [missing, setMissing] = useState<string | null>(null);
-  if (!photo || photo === missing) return <span class={css} />;
-  return <img class={css} src={`${photo}?width=${size}&height=${size}`} alt="" onError={() => setMissing(photo)} />;
+  const address = sized(photo, size);
+  const style = { '--portrait-size': `${size}px` };
+  const picture =
+    address && address !== missing ? (
+      <img class={css} style={style} src={address} alt="" onError={() => setMissing(address)} />
+    ) : (
+      <span class={`${css} portrait__initials`} style={style} aria-hidden="true">
+        {initials === undefined ? null : firstLetters(initials) || <i class="fas fa-user" />}
+      </span>
+    );
+  if (!dot) return picture;
+  return (
+    <span class="portrait" style={style}>
+      {picture}
+      <OnlineDot {...dot} />
+    </span>
+  );
 }
+
+/** Other attendees write some of these values, so they may be anything. */
+function sized(photo: unknown, size: number) {
+  if (typeof photo !== 'string' || !photo) return null;
+  if (/^(data|blob):/.test(photo)) return photo;
+  return `${photo}${photo.includes('?') ? '&' : '?'}width=${size}&height=${size}`;
+}
+
+const firstLetters = (initials: unknown) =>
+  typeof initials === 'string' ? [...initials.slice(0, 4)].slice(0, 2).join('') : '';

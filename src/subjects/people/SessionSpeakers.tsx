@@ -8,6 +8,7 @@ import type { Place } from '../../navigation/Place';
 import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';
 import { Page } from '../../ui/pages/Pages';
+import { initialsOf } from './appearance';
 import { Portrait } from './Portrait';
 import { SocialMedia } from './SocialMedia';
 import './SessionSpeakers.css';
@@ -28,7 +29,7 @@ export function SessionSpeakers({ speakers, place }: Props) {
             class="sessionSpeaker"
             onClick={() => place.stack.push(() => <SessionSpeakerPage speaker={speaker} />)}
           >
-            <Portrait class="avatarIcon" photo={speaker.Photo} size={45} />
+            <Portrait class="avatarIcon" photo={speaker.Photo} initials={initialsOf(speaker)} size={45} />
             <span class="sessionSpeaker__text">
               <span class="attendeeHeading">{getContactDisplayName(speaker)}</span>
               <span class="greyFont">{[speaker.Position, speaker.Organization].filter(Boolean).join(', ')}</span>

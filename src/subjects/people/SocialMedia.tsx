@@ -2,14 +2,15 @@ import { openWindow } from '../../core/device/documents';
 import { getWebsiteDisplay } from '../../core/Helper';
 import type { SocialMediaLink } from '../../data/records/people';
 import { Icon } from '../../ui/Icon';
-import './SocialMedia.css';
+import './styles/SocialMedia.css';
 
 /** The ways to follow a person or a company elsewhere. */
 export function SocialMedia({ entries }: { entries: SocialMediaLink[] | null | undefined }) {
-  if (!entries?.length) return null;
+  const links = entries?.filter(({ Link }) => Link);
+  if (!links?.length) return null;
   return (
     <div class="socialMedia">
-      {entries.map(({ Link, Font, Color }) => (
+      {links.map(({ Link, Font, Color }) => (
         <button key={Link} type="button" aria-label={getWebsiteDisplay(Link)} onClick={() => openWindow(Link)}>
           <Icon css={Font} color={Color} />
         </button>
