@@ -8,6 +8,7 @@ import {
   eventCheckInConfirmed,
   eventOpened,
   pushReceived,
+  rewardPushed,
   sessionEnding,
   signedIn,
   signedInWithPassword,
@@ -41,6 +42,7 @@ export function fillMoments() {
   audienceChanged.fill([registerDevice]);
   sessionEnding.fill([deleteDeviceRegistration]);
   pushReceived.fill([processNotification]);
+  rewardPushed.fill([async (...push) => (await import('../subjects/rewards/announcements')).onRewardPushed(...push)]);
   eventCheckInConfirmed.fill([
     async () => (await import('../features/eventCheckIn/AutoEventCheckInHelper')).onConfirmed(),
   ]);

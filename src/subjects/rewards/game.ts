@@ -1,0 +1,20 @@
+import { getAppConfiguration } from '../../core/app';
+
+/** What a goal rewards. */
+export type GoalType =
+  | 'EventStreamPost'
+  | 'EventStreamPostWithPhoto'
+  | 'EventStreamPostWithVideo'
+  | 'EventStreamCommentOnPost'
+  | 'EventStreamOthersCommentOnYourPost'
+  | 'LivePollParticipation'
+  | 'LiveQuestionParticipation'
+  | 'UploadPhoto'
+  | 'ContactScanExchangeContactInformation'
+  | 'LocationQrCode'
+  | 'ExhibitorStandVisit'
+  | 'LocationBeacon'
+  | 'TriviaQuestion';
+
+/** Of several games, the first one counts what attendees do elsewhere in the app. */
+export const firstGame = () => getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'Gamification');
