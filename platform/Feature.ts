@@ -5,7 +5,7 @@ import type { Account } from './EventContent';
 import type { HubMethods } from './hub/HubMethod';
 import type { RunningEvent } from './RunningEvent';
 import type { OpenAction, SignedInAction } from './rest/actions';
-import type { TableRow } from './storage/EventStorage';
+import type { StoredFile, TableRow } from './storage/EventStorage';
 import type { Answer } from './webServer';
 
 /**
@@ -36,6 +36,8 @@ export interface FeatureParts<State = unknown> {
   componentStorage?: Record<string, Record<string, string>>;
   /** What stands in the tables from the beginning. */
   rows?: TableRow[];
+  /** The same for containers. */
+  files?: StoredFile[];
   /** Takes what the app puts on a queue, by the queue's name. Several features may read the same one. */
   queues?: Record<string, (message: Record<string, unknown>) => unknown>;
 
@@ -43,7 +45,7 @@ export interface FeatureParts<State = unknown> {
   detailsOf?(account: Account): Partial<UserDetails>;
 
   /** Its section of the organiser's page, and what its forms do that are sent to "/organiser/<name>". */
-  section?(): ComponentChild;
+  section?(): ComponentChild | Promise<ComponentChild>;
   forms?: Record<string, (form: URLSearchParams) => unknown>;
 
   /** Simulated people, and whatever else runs as long as the platform does. Answers the function that ends it. */

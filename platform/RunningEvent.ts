@@ -47,10 +47,11 @@ export class RunningEvent {
 
     for (const feature of features) this.made.set(feature, null);
     this.features = features.map((feature) => this.partsOf(feature));
-    for (const { hubs = {}, personalGroups = [], rows = [] } of this.features) {
+    for (const { hubs = {}, personalGroups = [], rows = [], files = [] } of this.features) {
       for (const [name, methods] of Object.entries(hubs)) this.hub.serve(name, methods);
       this.hub.personalGroups.push(...personalGroups);
       this.storage.firstRows.push(...rows);
+      this.storage.firstFiles.push(...files);
     }
     this.publication.componentStorage = gather(this.features.map(({ componentStorage }) => componentStorage));
     this.publication.publish();

@@ -5,6 +5,7 @@ import { checkInFeature } from './checkIn/checkInFeature';
 import { documentsFeature } from './documents/documentsFeature';
 import { exhibitorsFeature } from './exhibitors/exhibitorsFeature';
 import { gamificationFeature } from './gamification/gamificationFeature';
+import { leaderBoardFeature } from './leaderBoard/leaderBoardFeature';
 import { leadsFeature } from './leads/leadsFeature';
 import { liveQuestionsFeature } from './liveQuestions/liveQuestionsFeature';
 import { meetingHubFeature } from './meetingHub/meetingHubFeature';
@@ -35,6 +36,7 @@ export const ALL_FEATURES: Feature[] = [
   documentsFeature,
   exhibitorsFeature,
   gamificationFeature,
+  leaderBoardFeature,
   leadsFeature,
   liveQuestionsFeature,
   meetingHubFeature,

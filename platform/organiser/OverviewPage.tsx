@@ -1,4 +1,5 @@
 /** @jsxRuntime automatic @jsxImportSource preact */
+import type { ComponentChild } from 'preact';
 import type { EventContent } from '../EventContent';
 import type { RunningEvent } from '../RunningEvent';
 import { AVAILABILITIES } from './changes';
@@ -6,7 +7,7 @@ import { AVAILABILITIES } from './changes';
 const NAVIGATION_OPTIONS = ['BottomNavigation', 'DesktopIcons', 'List', 'SideBar'];
 const DESKTOP_ICONS_TYPES = ['Plain', 'Cards', 'Tiles'];
 
-export function OverviewPage({ event }: { event: RunningEvent }) {
+export function OverviewPage({ event, sections }: { event: RunningEvent; sections: ComponentChild[] }) {
   const { content } = event;
   return (
     <>
@@ -18,7 +19,7 @@ export function OverviewPage({ event }: { event: RunningEvent }) {
       </section>
       <Components event={content} />
       <Texts event={content} />
-      {event.features.map(({ section }) => section?.())}
+      {sections}
       <LiveConnections />
     </>
   );

@@ -25,8 +25,11 @@ export function organiserPages(event: RunningEvent): Answer {
   };
 }
 
-function show(event: RunningEvent, path: string) {
-  if (!path) return page(event, <OverviewPage event={event} />);
+async function show(event: RunningEvent, path: string) {
+  if (!path) {
+    const sections = await Promise.all(event.features.map(({ section }) => section?.()));
+    return page(event, <OverviewPage event={event} sections={sections} />);
+  }
   if (path === 'styles') return page(event, <StylesPage event={event} />);
   const component = event.content.configuration.MobileAppComponents.find(({ Id }) => path === `components/${Id}`);
   if (!component) throw new Refusal(404, 'No such page.');

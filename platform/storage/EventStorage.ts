@@ -3,7 +3,7 @@ import type { Memory } from '../Memory';
 import { Refusal } from '../webServer';
 import { type StorageAddresses, type StorageEmulator, startEmulator } from './emulator';
 import { forward } from './forward';
-import { createContainer, createQueue, createTable, deleteRow, putRow } from './requests';
+import { createContainer, createQueue, createTable, deleteRow, putBlob, putRow, readRows } from './requests';
 import type { StorageTokens } from './StorageTokens';
 
 /** A row of the table with this prefix. */
@@ -12,10 +12,19 @@ export interface TableRow {
   row: { PartitionKey: string; RowKey: string } & Record<string, unknown>;
 }
 
+/** A file of the container with this prefix. */
+export interface StoredFile {
+  prefix: string;
+  name: string;
+  content: Blob;
+}
+
 /** The event's tables, queues and pictures. The emulator that holds them starts when it is first needed. */
 export class EventStorage {
   /** They stand in the tables from the beginning. */
   readonly firstRows: TableRow[] = [];
+  readonly firstFiles: StoredFile[] = [];
+  private readonly preparations = new Map<string, () => Promise<void>>();
   private emulator: StorageEmulator | undefined;
   private ready: Promise<StorageAddresses> | undefined;
   /** The first rows as they were last written, by their paths. */
@@ -53,6 +62,8 @@ export class EventStorage {
     const [, service = '', rest = ''] = /^(blob|queue|table)(\/.*)$/.exec(path) ?? [];
     if (!service) throw new Refusal(404, 'No such storage service.');
     const addresses = await this.start();
+    const [, table = ''] = /^\/[^/]*\/(\w*)/.exec(rest) ?? [];
+    if (request.method === 'GET') await this.preparations.get(table)?.();
     forward(addresses[service as keyof StorageAddresses], rest, request, response);
   }
 
@@ -60,6 +71,25 @@ export class EventStorage {
   async putRow(row: TableRow) {
     const { table } = await this.start();
     await putRow(table, this.pathOf(row), JSON.stringify(row.row));
+  }
+
+  async deleteRow(row: TableRow) {
+    await deleteRow((await this.start()).table, this.pathOf(row));
+  }
+
+  /** Attendees may have written anything into them. `condition` is made by `where`. */
+  async rows(prefix: string, condition?: string) {
+    const { table } = await this.start();
+    return (await readRows(table, this.tokens.nameOf(prefix), condition)) as TableRow['row'][];
+  }
+
+  async putFile(file: StoredFile) {
+    await this.writeFile((await this.start()).blob, file);
+  }
+
+  /** For a table that sums up others: it is brought up to date only when an attendee looks at it. */
+  beforeReading(prefix: string, prepare: () => Promise<void>) {
+    this.preparations.set(this.tokens.nameOf(prefix), prepare);
   }
 
   async stop() {
@@ -75,7 +105,8 @@ export class EventStorage {
       ...[...queues].map((name) => createQueue(addresses.queue, name)),
       ...[...containers].map((name) => createContainer(addresses.blob, name)),
     ]);
-    await this.writeFirstRows(addresses.table);
+    const files = this.firstFiles.map((file) => this.writeFile(addresses.blob, file));
+    await Promise.all([this.writeFirstRows(addresses.table), ...files]);
     return addresses;
   }
 
@@ -97,7 +128,14 @@ export class EventStorage {
     return Promise.all([...removals, ...changes]);
   }
 
+  private writeFile(service: string, { prefix, name, content }: StoredFile) {
+    return putBlob(service, `${this.tokens.nameOf(prefix).toLowerCase()}/${name}`, content);
+  }
+
   private pathOf({ prefix, row }: TableRow) {
-    return `${this.tokens.nameOf(prefix)}(PartitionKey='${row.PartitionKey}',RowKey='${row.RowKey}')`;
+    return `${this.tokens.nameOf(prefix)}(PartitionKey='${inPath(row.PartitionKey)}',RowKey='${inPath(row.RowKey)}')`;
   }
 }
+
+/** Attendees choose keys too. */
+const inPath = (key: string) => encodeURIComponent(key.replaceAll("'", "''"));

@@ -127,9 +127,11 @@ test('uploads a picture in parts', async () => {
   const picture = new Blob([new Uint8Array(1_200_000).map((_, index) => index)], { type: 'image/jpeg' });
   const container = tokens.blobUri + tokens.nameOf('swb').toLowerCase();
   const parts: number[] = [];
-  await uploadBlob({ container, name: 'photo', token: tokens.container('swb') }, picture, (part) => parts.push(part));
+  await uploadBlob({ container, name: 'photo', token: tokens.container('swb') }, picture, {
+    onProgress: (part) => parts.push(part),
+  });
 
-  expect(parts).toEqual([expect.closeTo(0.44), expect.closeTo(0.87), 1]);
+  expect(parts).toEqual([1, 2, 3, 4, 5, 6, 7, 8].map((eighths) => eighths / 8));
   const stored = await fetch(`${container}/photo`);
   expect(stored.headers.get('content-type')).toBe('image/jpeg');
   expect(await stored.arrayBuffer()).toEqual(await picture.arrayBuffer());

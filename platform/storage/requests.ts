@@ -35,8 +35,34 @@ export function deleteRow(service: string, path: string) {
   return send(`${service}/${STORAGE_ACCOUNT}/${path}?`, { method: 'DELETE', headers }, NOT_FOUND);
 }
 
+/** Every row of the table, or those that meet the condition. */
+export async function readRows(service: string, table: string, condition?: string) {
+  const rows: Record<string, unknown>[] = [];
+  const headers = { accept: 'application/json;odata=nometadata' };
+  const filter = condition ? `$filter=${encodeURIComponent(condition)}&` : '';
+  let from = '';
+  do {
+    const reply = await send(`${service}/${STORAGE_ACCOUNT}/${table}()?${filter}${from}`, { method: 'GET', headers });
+    const { value } = (await reply.json()) as { value: typeof rows };
+    rows.push(...value);
+    from = ['NextPartitionKey', 'NextRowKey']
+      .map((name) => [name, reply.headers.get(`x-ms-continuation-${name}`)] as const)
+      .map(([name, key]) => (key ? `${name}=${encodeURIComponent(key)}&` : ''))
+      .join('');
+  } while (from);
+  return rows;
+}
+
+/** `path` names the container and the file. */
+export function putBlob(service: string, path: string, content: Blob) {
+  const headers = { 'x-ms-blob-type': 'BlockBlob', 'content-type': content.type };
+  return send(`${service}/${STORAGE_ACCOUNT}/${path}?`, { method: 'PUT', headers, body: content });
+}
+
 async function send(address: string, request: RequestInit, harmlessStatus?: number) {
-  const { ok, status } = await fetch(address + accountToken(), request);
+  const reply = await fetch(address + accountToken(), request);
+  const { ok, status } = reply;
   if (!ok && status !== harmlessStatus)
     throw new Error(`The storage emulator answered ${status} to ${request.method}.`);
+  return reply;
 }
