@@ -31,6 +31,7 @@ export function fillMoments() {
     async () => (await import('../subjects/ownCode/OwnCode')).fetchOwnCode(),
     async () => (await import('../subjects/checkIn/scans/confirmations')).followCheckIns(),
     async () => (await import('../subjects/stars/followStars')).followStars(),
+    async () => (await import('../subjects/surveys/submission/delivery')).syncOfflineSurveyResponses(),
   ]);
   // Whoever is signed in catches up with the live connection.
   connectionRegained.fill([async () => loggedIn() || (await import('../data/programme/programme')).catchUp()]);

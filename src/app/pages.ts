@@ -11,5 +11,5 @@ export const pages: PageTable = {
   meetingHubContact: lazily(async () => (await import('../features/agenda/myAgenda/ContactPage')).ContactPage),
   preScheduledMeeting: upcomingPage(() => getMessage('Meeting', 'Meeting')),
   sessionNotes: upcomingPage(() => getMessage('Notes', 'Notes')),
-  startSurvey: upcomingPage(() => getMessage('StartSurvey', 'Start Survey')),
+  startSurvey: lazily(async () => (await import('../subjects/surveys/submission/StartSurveyPage')).StartSurveyPage),
 };

@@ -84,6 +84,9 @@ export type SurveyConfiguration = Sent<{
 export interface SurveyResponse {
   /** Someone else may be signed in when there is one. */
   ContactId: string;
+  EventId: string;
+  /** The row, entry or agenda item from which the survey was opened. */
+  ItemId: string;
   SessionId: string;
   SurveyId: string;
   /** The answers as JSON text. */
@@ -98,3 +101,23 @@ export interface SurveyComponent {
   /** JSON text. */
   SerializedComponentSettings: string;
 }
+
+/** A question of a survey, of a lead form, of a quiz or of a live poll. Its texts are organiser's markup. */
+export type QuestionComponent = Sent<
+  {
+    QuestionId: string;
+    /** How it is answered: a number from 1 to 19, or that kind's name. */
+    QuestionType: number | string;
+    Question: string;
+    Instructions: string;
+    IsMandatory: boolean;
+    /** What the form starts with. */
+    ValidResponses: (string | number | null)[];
+    ValidResponseOptions: ResponseOption[];
+    ShowAdditionalFeedback: boolean;
+  },
+  'QuestionId'
+>;
+
+/** A value and its label, in either of the platform's two spellings. */
+export type ResponseOption = Partial<Record<'m_Item1' | 'm_Item2' | 'Item1' | 'Item2', string | number | null>>;

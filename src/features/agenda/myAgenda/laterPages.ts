@@ -4,7 +4,6 @@ import type { MeetingDetails, MyAgenda } from '../../../data/records/myAgenda';
 declare module '../../../navigation/pages' {
   interface NamedPages {
     sessionNotes: { item: MyAgenda };
-    startSurvey: { item: MyAgenda };
     preScheduledMeeting: { meeting: MeetingDetails };
     meetingHubContact: { contactId: string; contact: MeetingDetails };
   }

@@ -4,6 +4,7 @@ import { getContactTimeZone } from '../../../../core/time/DateHelper';
 import type { MyAgenda } from '../../../../data/records/myAgenda';
 import { getCheckinTool } from '../../../../subjects/checkIn/CheckInHelper';
 import { SessionSpeakers } from '../../../../subjects/people/SessionSpeakers';
+import { StartSurveyButton } from '../../../../subjects/surveys/StartSurveyButton';
 import { ToolsList } from '../../../../subjects/tools/ToolsList';
 import { Page } from '../../../../ui/pages/Pages';
 import { inDeviceTime } from '../../deviceTime';
@@ -49,7 +50,7 @@ export function MyAgendaDetail({ entry: opened, model }: Props) {
           </section>
         )}
         {checkIn && <ToolsList tools={[checkIn]} onOpen={() => checkIn.open(card)} />}
-        <SurveyButton entry={entry} card={card} />
+        <StartSurveyButton item={entry} place={card} />
       </article>
     </Page>
   );
@@ -58,18 +59,4 @@ export function MyAgendaDetail({ entry: opened, model }: Props) {
 function speakersOf({ AgendaItemDetails: item }: MyAgenda) {
   if (!item) return [];
   return (getContactTimeZone() === '' ? inDeviceTime(item) : item).SessionSpeakers ?? [];
-}
-
-/** From the session's beginning until the attendee has answered, here or on the session's own page. */
-function SurveyButton({ entry, card }: LayoutProps) {
-  const { Id, AgendaItemId, SessionSurveyId, EventTimeZoneStartDate } = entry;
-  const hasBegun = Boolean(EventTimeZoneStartDate) && Number(EventTimeZoneStartDate) <= Date.now();
-  const answered = localStorage.getItem('surveySubmissions') ?? '';
-  const isAnswered = [Id, AgendaItemId].some((id) => id && answered.includes(id));
-  if (!SessionSurveyId || !hasBegun || isAnswered) return null;
-  return (
-    <button type="button" class="nicButtonMajor" onClick={() => card.push('startSurvey', { item: entry })}>
-      {getMessage('StartSurvey', 'Start Survey')}
-    </button>
-  );
 }

@@ -1,0 +1,65 @@
+import { effect } from '@preact/signals';
+import { useLayoutEffect, useMemo, useState } from 'preact/hooks';
+import { getMessage } from '../../core/app';
+import { SurveyFields } from './SurveyFields';
+import { SurveyForm } from './SurveyForm';
+import { keepDraft, readDraft } from './submission/drafts';
+import { submitSurvey } from './submission/submitSurvey';
+import { surveyOf } from './submission/surveyOf';
+import type { SurveyedItem } from './submissions';
+
+interface Props {
+  item: SurveyedItem;
+  withInstructions?: boolean;
+  /** The answers are sent, or wait on the device. */
+  onSubmitSuccess: () => void;
+  onSubmitFailure?: () => void;
+  /** Offers "Not Now". */
+  onSkip?: () => void;
+}
+
+/** The survey about a session, with its buttons. */
+export function SessionSurvey({ item, withInstructions, onSubmitSuccess, onSubmitFailure, onSkip }: Props) {
+  const form = useMemo(() => formOf(item), [item.Id]);
+  const [isSending, setSending] = useState(false);
+  useLayoutEffect(() => form && keepEveryChange(item, form), [form]);
+  if (!form) return null;
+
+  const submit = async () => {
+    setSending(true);
+    const outcome = await submitSurvey(item, form);
+    if (outcome === 'done') return onSubmitSuccess();
+    setSending(false);
+    if (outcome === 'failed') onSubmitFailure?.();
+  };
+
+  return (
+    <>
+      <SurveyFields form={form} withInstructions={withInstructions} />
+      <div class="surveyButtons">
+        {onSkip && (
+          <button type="button" class="nicButtonMinor skipButton" disabled={isSending} onClick={onSkip}>
+            {getMessage('NotNow', 'Not Now')}
+          </button>
+        )}
+        <button type="button" class="nicButtonMajor submitButton" disabled={isSending} onClick={submit}>
+          {getMessage('Submit', 'Submit')}
+        </button>
+      </div>
+    </>
+  );
+}
+
+function formOf(item: SurveyedItem) {
+  const survey = surveyOf(item);
+  return survey && new SurveyForm(survey, { answers: readDraft(item) });
+}
+
+function keepEveryChange(item: SurveyedItem, form: SurveyForm) {
+  let kept = JSON.stringify(form.values());
+  return effect(() => {
+    const json = JSON.stringify(form.values());
+    if (json !== kept) keepDraft(item, json);
+    kept = json;
+  });
+}

@@ -1,0 +1,24 @@
+import { getMessage } from '../../core/app';
+import type { Place } from '../../navigation/Place';
+import type { ExitSurvey } from './ExitSurvey';
+import { surveyOf } from './submission/surveyOf';
+import { isSubmitted, type SurveyedItem } from './submissions';
+
+interface Props {
+  item: SurveyedItem;
+  place: Place;
+  /** Of a session's page: when it is due, it comes in place of the survey's page. */
+  exitSurvey?: ExitSurvey;
+}
+
+/** From the session's beginning, by the device's clock, until the attendee has answered. */
+export function StartSurveyButton({ item, place, exitSurvey }: Props) {
+  const hasBegun = Boolean(item.EventTimeZoneStartDate) && Number(item.EventTimeZoneStartDate) <= Date.now();
+  if (!surveyOf(item) || !hasBegun || isSubmitted(item)) return null;
+  const start = () => exitSurvey?.checkSessionSurvey() || place.push('startSurvey', { item });
+  return (
+    <button type="button" class="nicButtonMajor startSurveyButton" onClick={start}>
+      {getMessage('StartSurvey', 'Start Survey')}
+    </button>
+  );
+}

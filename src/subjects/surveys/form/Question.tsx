@@ -1,0 +1,113 @@
+import { useId } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import { Markup } from '../../../ui/Markup';
+import { isChoice } from './kinds';
+import { LARGEST_NUMBER, type QuestionField } from './QuestionField';
+
+interface Props {
+  field: QuestionField;
+  marksMissing: boolean;
+  withInstructions?: boolean;
+}
+
+export function Question({ field, marksMissing, withInstructions }: Props) {
+  const labelId = useId();
+  const { Question: text, Instructions, ShowAdditionalFeedback } = field.question;
+  const isMissing = marksMissing && field.isMissing;
+  return (
+    <fieldset class={isMissing ? 'surveyQuestion surveyQuestion--missing' : 'surveyQuestion'}>
+      <legend id={labelId} dir="auto">
+        <Markup as="span" html={text} />
+        {field.isMandatory && <span class="requiredField">&nbsp;*</span>}
+      </legend>
+      {withInstructions && Instructions && <Markup class="surveyQuestion__instructions" html={Instructions} />}
+      {isChoice(field.kind) ? <Options field={field} /> : <Typed field={field} labelId={labelId} />}
+      {ShowAdditionalFeedback && (
+        <label class="surveyQuestion__feedback">
+          {getMessage('AdditionalFeedback', 'Additional feedback')}
+          <textarea
+            rows={2}
+            dir="auto"
+            value={field.feedback.value}
+            onInput={({ currentTarget }) => {
+              field.feedback.value = currentTarget.value;
+            }}
+          />
+        </label>
+      )}
+      {field.showsOther && (
+        <input
+          class="surveyQuestion__other"
+          dir="auto"
+          aria-label={getMessage('Other', 'Other')}
+          placeholder={getMessage('Other', 'Other')}
+          value={field.otherText.value}
+          onInput={({ currentTarget }) => {
+            field.otherText.value = currentTarget.value;
+          }}
+        />
+      )}
+      {isMissing && (
+        <p class="surveyQuestion__hint">{getMessage('AnswerRequired', 'This question needs an answer.')}</p>
+      )}
+    </fieldset>
+  );
+}
+
+const FIRST_LETTER = 65;
+const LETTERS = 26;
+const letterOf = (index: number): string =>
+  (index < LETTERS ? '' : letterOf(Math.floor(index / LETTERS) - 1)) +
+  String.fromCharCode(FIRST_LETTER + (index % LETTERS));
+
+function Options({ field }: { field: QuestionField }) {
+  // Two forms with the same question can be open, and the browser would take their options for one group.
+  const name = useId();
+  return (
+    <div class="surveyOptions">
+      {field.options.map(({ value, label }, index) => (
+        <label key={value} class="surveyOption">
+          <input
+            type={field.kind.input === 'one' ? 'radio' : 'checkbox'}
+            name={name}
+            value={value}
+            checked={field.chosen.value.includes(value)}
+            onClick={() => field.toggle(value)}
+          />
+          <span class="surveyOption__letter" aria-hidden="true">
+            {letterOf(index)}
+          </span>
+          <Markup as="span" class="alphaLabel" html={label} />
+        </label>
+      ))}
+    </div>
+  );
+}
+
+const LONG_DAY = new Intl.DateTimeFormat('en-US', { dateStyle: 'long', timeZone: 'UTC' });
+
+function Typed({ field, labelId }: { field: QuestionField; labelId: string }) {
+  const value = field.text.value;
+  const shared = {
+    name: field.question.QuestionId,
+    value,
+    'aria-labelledby': labelId,
+    'aria-required': field.isMandatory,
+    onInput: ({ currentTarget }: { currentTarget: { value: string } }) => field.type(currentTarget.value),
+  };
+  switch (field.kind.input) {
+    case 'lines':
+      return <textarea {...shared} rows={4} dir="auto" />;
+    case 'number':
+      return <input {...shared} type="number" step="any" max={LARGEST_NUMBER} />;
+    case 'date':
+      return (
+        <div class="surveyDate">
+          <input {...shared} type="date" max="9999-12-31" />
+          <span aria-hidden="true">{Number.isNaN(Date.parse(value)) ? '' : LONG_DAY.format(Date.parse(value))}</span>
+        </div>
+      );
+    default:
+      return <input {...shared} dir="auto" />;
+  }
+}

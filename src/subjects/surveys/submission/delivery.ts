@@ -1,0 +1,32 @@
+import { getEventId, getMyContactId } from '../../../core/Helper';
+import { Outbox } from '../../../data/outbox/Outbox';
+import type { SurveyResponse } from '../../../data/records/live';
+import * as rest from '../../../data/rest';
+import { recordSubmission } from '../submissions';
+
+const TIMEOUT_MS = 60_000;
+
+export async function postResponse({ SessionId, SurveyId, ResponseValues, EventSlug, Slug }: SurveyResponse) {
+  await rest.post(
+    'Component/SubmitSurvey',
+    { sessionId: SessionId, surveyId: SurveyId, responseValues: ResponseValues, eventSlug: EventSlug, slug: Slug },
+    { timeout: TIMEOUT_MS, ignoreReply: true },
+  );
+}
+
+export const OfflineSurveyResponses = new Outbox<SurveyResponse>({
+  name: 'offlineSurveyResponse',
+  isOwn: ({ ContactId, EventId }) => ContactId === getMyContactId() && EventId === getEventId(),
+  deliver: postResponse,
+});
+
+/** Sends what waits, now and whenever the network is back. A survey that waits counts as answered. */
+export async function syncOfflineSurveyResponses() {
+  try {
+    for (const { ItemId, SessionId } of await OfflineSurveyResponses.entries()) {
+      recordSubmission({ Id: ItemId, AgendaItemId: SessionId });
+    }
+  } finally {
+    OfflineSurveyResponses.start();
+  }
+}

@@ -1,0 +1,28 @@
+import { getMyContactId } from '../../../core/Helper';
+import { logFailure } from '../../../core/log';
+import type { Answer, SurveyForm } from '../SurveyForm';
+import type { SurveyedItem } from '../submissions';
+
+/** Answers that haven't been sent are there again at the next opening, from wherever the survey is opened. */
+
+const keyOf = ({ Id, AgendaItemId }: SurveyedItem) => `surveyDraft-${getMyContactId()}-${AgendaItemId ?? Id}`;
+
+export function readDraft(item: SurveyedItem): Answer[] {
+  try {
+    const values: ReturnType<SurveyForm['values']> = JSON.parse(localStorage.getItem(keyOf(item)) ?? '{}');
+    return Object.entries(values).map(([questionId, value]) => ({ questionId, value }));
+  } catch (error) {
+    logFailure('Reading the draft of a survey', error);
+    return [];
+  }
+}
+
+export function keepDraft(item: SurveyedItem, json: string) {
+  try {
+    localStorage.setItem(keyOf(item), json);
+  } catch (error) {
+    logFailure('Keeping the draft of a survey', error);
+  }
+}
+
+export const dropDraft = (item: SurveyedItem) => localStorage.removeItem(keyOf(item));

@@ -1,0 +1,65 @@
+import { getMessage, getQueryString } from '../../../core/app';
+import { getEventId, getMyContactId, loggedIn } from '../../../core/Helper';
+import { logFailure } from '../../../core/log';
+import * as MessageBox from '../../../core/MessageBox';
+import { isOnline } from '../../../core/offline/connection';
+import { underMask } from '../../../core/underMask';
+import type { SurveyResponse } from '../../../data/records/live';
+import type { SurveyForm } from '../SurveyForm';
+import { recordSubmission, type SurveyedItem } from '../submissions';
+import { OfflineSurveyResponses, postResponse } from './delivery';
+import { dropDraft } from './drafts';
+
+/** Tells the attendee how it went. "done" is sent, or safe on the device until it can be. */
+export async function submitSurvey(item: SurveyedItem, form: SurveyForm): Promise<'refused' | 'failed' | 'done'> {
+  const refusal = refusalOf(form);
+  if (refusal) {
+    MessageBox.alert(getMessage('Error', 'Error'), refusal);
+    return 'refused';
+  }
+  try {
+    tell(await underMask(() => send(responseOf(item, form))));
+  } catch (error) {
+    logFailure('Sending a survey', error);
+    MessageBox.alert(
+      getMessage('UnableToSubmit', 'Unable to Submit'),
+      getMessage('PleaseTryLater', 'Please try later'),
+    );
+    return 'failed';
+  }
+  recordSubmission(item);
+  dropDraft(item);
+  return 'done';
+}
+
+function refusalOf(form: SurveyForm) {
+  if (!loggedIn()) return getMessage('LogInToAnswerSurvey', 'Please log in to send your answers.');
+  return form.checkMandatory() ? null : getMessage('PleaseCompleteAllFields', 'Please complete all required fields.');
+}
+
+async function send(response: SurveyResponse) {
+  if (!isOnline()) return OfflineSurveyResponses.send(response);
+  await postResponse(response);
+  return 'sent';
+}
+
+function tell(outcome: 'sent' | 'waiting') {
+  if (outcome === 'sent') {
+    const thanks = getMessage('ThankYouForYourFeedback', 'Thank you for your feedback');
+    MessageBox.alert(getMessage('SurveySent', 'Survey Sent'), thanks);
+  } else {
+    const promise = getMessage('OfflineSurveyMessage', 'Your answers will be sent when you are online again.');
+    MessageBox.alert(getMessage('Offline', 'Offline'), promise);
+  }
+}
+
+const responseOf = (item: SurveyedItem, form: SurveyForm): SurveyResponse => ({
+  ContactId: getMyContactId(),
+  EventId: getEventId(),
+  ItemId: item.Id,
+  SessionId: item.AgendaItemId ?? '',
+  SurveyId: item.SessionSurveyId ?? '',
+  ResponseValues: JSON.stringify(form.values()),
+  EventSlug: getQueryString('eventSlug'),
+  Slug: getQueryString('slug'),
+});

@@ -1,0 +1,35 @@
+import { signal } from '@preact/signals';
+import { getUserDetails } from '../../core/Helper';
+import { logFailure } from '../../core/log';
+
+/** An agenda item, an entry of the attendee's own agenda, or a row of the list of surveys. */
+export interface SurveyedItem {
+  readonly Id: string;
+  readonly AgendaItemId?: string | null;
+  readonly SessionSurveyId?: string | null;
+  readonly EventTimeZoneStartDate?: number | null;
+  readonly StartDateTimeUtc?: string | null;
+}
+
+/** Holds ids with nothing between them. */
+const KEY = 'surveySubmissions';
+
+/** The platform's own list replaces the stored one now and then, and knows nothing of what still waits here. */
+const recordedInThisRun = signal('');
+
+/** One session has several ids, and is asked about once. Who draws by this follows it. */
+export function isSubmitted({ Id, AgendaItemId }: SurveyedItem) {
+  const lists = [recordedInThisRun.value, getUserDetails()?.SurveySubmissions, localStorage.getItem(KEY)];
+  return [Id, AgendaItemId].some((id) => id && lists.some((list) => list?.includes(id)));
+}
+
+export function recordSubmission({ Id, AgendaItemId }: SurveyedItem) {
+  const withIds = (start: string) =>
+    [Id, AgendaItemId ?? ''].reduce((list, id) => (list.includes(id) ? list : list + id), start);
+  recordedInThisRun.value = withIds(recordedInThisRun.peek());
+  try {
+    localStorage.setItem(KEY, withIds(localStorage.getItem(KEY) ?? ''));
+  } catch (error) {
+    logFailure('Noting an answered survey', error);
+  }
+}
