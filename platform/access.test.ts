@@ -100,7 +100,7 @@ test('the public configuration holds no token, and an uploaded page does not run
   const wall = Object(getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'SocialWall'));
   const container = wall.blobStorageUri + getTableReference('swb').toLowerCase();
   const page = new Blob(['<script>alert(1)</script>'], { type: 'text/html' });
-  await uploadBlob({ container, name: 'page', token: wall.socialWallBlobSasToken }, page, () => {});
+  await uploadBlob({ container, name: 'page', token: wall.socialWallBlobSasToken }, page, {});
   expect((await fetch(`${container}/page`)).headers.get('content-security-policy')).toBe('sandbox');
 });
 
