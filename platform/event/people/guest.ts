@@ -1,0 +1,11 @@
+import type { EventContent } from '../../EventContent';
+import { Refusal } from '../../webServer';
+
+/** Whom the organiser plays in rooms and chats. */
+export const GUEST = 'Maren Holt';
+
+export function guestOf({ attendees }: EventContent) {
+  const guest = attendees.find(({ DisplayName }) => DisplayName === GUEST) ?? attendees[0];
+  if (!guest) throw new Refusal(404, 'The event has nobody to play a guest.');
+  return guest;
+}

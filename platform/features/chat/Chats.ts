@@ -1,0 +1,59 @@
+import { randomUUID } from 'node:crypto';
+import { guestOf } from '../../event/people/guest';
+import type { RunningEvent } from '../../RunningEvent';
+
+export const CHAT_TABLE = 'gc';
+
+export const forumOf = ({ AgendaItemId }: { AgendaItemId: string }) => `forum_${AgendaItemId}${AgendaItemId}`;
+
+const OPEN_CHATS = ['forum_', 'ExhibitorAttendeePresentationChat'];
+
+/** The id of a private chat names those who belong to it. */
+export const mayOpenChat = (chatId: string, contactId: string) =>
+  OPEN_CHATS.some((name) => chatId.startsWith(name)) || chatId.includes(contactId);
+
+export interface Line {
+  text: string;
+  /** The name of somebody in the directory; the organiser's guest when left out. */
+  from?: string;
+  id?: string;
+}
+
+/** Lets the people whom the organiser plays write in any chat, as an attendee's app would. */
+export class Chats {
+  constructor(private readonly event: RunningEvent) {}
+
+  rowOf(chatId: string, { text, from, id = randomUUID() }: Line) {
+    const { content } = this.event;
+    const writer = content.attendees.find(({ DisplayName }) => DisplayName === from) ?? guestOf(content);
+    const row = {
+      PartitionKey: chatId,
+      RowKey: `${writer.ContactId}_${id}`,
+      Message: text,
+      ContactId: writer.ContactId,
+      ContactName: writer.DisplayName,
+      Iinitials: writer.FirstName.charAt(0) + writer.LastName.charAt(0),
+      ContactPhoto: writer.PhotoUri ?? '',
+      MessageId: id,
+    };
+    return { prefix: CHAT_TABLE, row };
+  }
+
+  async write(chatId: string, line: Line) {
+    const { prefix, row } = this.rowOf(chatId, line);
+    const timeStamp = new Date().toUTCString();
+    await this.event.storage.putRow({ prefix, row: { ...row, Date: timeStamp } });
+    const relayed = {
+      id: row.RowKey,
+      groupId: chatId,
+      message: row.Message,
+      senderName: row.ContactName,
+      Iinitials: row.Iinitials,
+      contactPhoto: row.ContactPhoto,
+      timeStamp,
+      messageId: row.MessageId,
+      fromId: row.ContactId,
+    };
+    this.event.hub.send(chatId, 'chatMessageAdded', { Message: JSON.stringify(relayed) });
+  }
+}

@@ -1,0 +1,37 @@
+/** @jsxRuntime automatic @jsxImportSource preact */
+import type { Feature } from '../../Feature';
+import { PORTAL_HUB } from '../../hub/Hub';
+import { READ } from '../../storage/sharedAccess';
+import { Refusal } from '../../webServer';
+import { programmeOf } from '../programme/programmeOf';
+import { ChatSection } from './ChatSection';
+import { CHAT_TABLE, Chats, forumOf, mayOpenChat } from './Chats';
+import { forumLines } from './forumLines';
+
+export const chatFeature: Feature<Chats> = (event) => {
+  const { content, hub, tokens } = event;
+  const chats = new Chats(event);
+  const sessions = programmeOf(content).filter(({ AgendaType }) => AgendaType === 'Session');
+  const [readToken, writeToken] = [tokens.partitions(CHAT_TABLE, READ), tokens.partitions(CHAT_TABLE)];
+  for (const session of sessions) {
+    const forum = { TableStorageUri: tokens.tableUri, SasToken: writeToken(forumOf(session)) };
+    Object.assign(session, { DiscussionForumConfiguration: forum });
+  }
+
+  return {
+    state: chats,
+    rest: {
+      'GET Component/GetChatConfiguration'({ account, parameters }) {
+        const chatId = parameters.get('groupId') ?? '';
+        if (!mayOpenChat(chatId, account.details.Id)) throw new Refusal(403, 'This chat belongs to others.');
+        return { tableStorageUri: tokens.tableUri, sasToken: readToken(chatId), writeSasToken: writeToken(chatId) };
+      },
+    },
+    hubs: { [PORTAL_HUB]: { addChatMessage: (call) => hub.relay(call, 'chatMessageAdded') } },
+    privateGroups: { LiveSupportChat: mayOpenChat, ExhibitorAttendeeChat: mayOpenChat },
+    attendeeStorage: { LiveSupportChatSasToken: (contactId: string) => writeToken(`LiveSupportChat${contactId}`) },
+    rows: forumLines(sessions).map(({ session, ...line }) => chats.rowOf(forumOf(session), line)),
+    section: () => <ChatSection content={content} />,
+    forms: { writeInChat: (form) => chats.write(form.get('chat') ?? '', { text: form.get('text') ?? '' }) },
+  };
+};

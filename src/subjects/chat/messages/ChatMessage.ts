@@ -1,0 +1,72 @@
+import { getMyContactId } from '../../../core/Helper';
+import { membersOf, textOf, webAddressOf } from '../../../core/outsideData';
+
+/** One line of a chat. All of it is text, never markup. */
+export interface ChatMessage {
+  MessageId: string;
+  Message: string;
+  /** "Me" for the attendee's own lines. */
+  SenderName: string;
+  Initials: string;
+  ContactPhoto: string | null;
+  /** When it was written, in milliseconds since 1970. Not a number when it doesn't say. */
+  TimeStamp: number;
+  /** The time as its sender wrote it. */
+  SentTime: string;
+  Side: 'left' | 'right';
+  Sort: number;
+}
+
+/** What a column of the table can hold. The hub's messages get the same limit. */
+export const LONGEST_MESSAGE = 32_000;
+const LONGEST_NAME = 200;
+
+export function toStoreModel(row: unknown): ChatMessage | null {
+  const { MessageId, RowKey, Message, ContactId, ContactName, ContactPhoto, Side, ...more } = membersOf(row);
+  return toStoreModelFromMessage({
+    messageId: MessageId,
+    id: RowKey,
+    message: Message,
+    fromId: ContactId,
+    senderName: ContactName,
+    initials: more.Initials,
+    Iinitials: more.Iinitials,
+    contactPhoto: ContactPhoto,
+    timeStamp: more.Timestamp,
+    side: Side,
+  });
+}
+
+export function toStoreModelFromMessage(relayed: unknown): ChatMessage | null {
+  const { messageId, id, message, fromId, senderName, contactPhoto, timeStamp, side, ...more } = membersOf(relayed);
+  const MessageId = textOf(messageId) || textOf(id);
+  if (!MessageId || typeof message !== 'string') return null;
+  const isFromMe = fromId === getMyContactId();
+  const TimeStamp = Date.parse(textOf(timeStamp));
+  return {
+    MessageId,
+    Message: message.slice(0, LONGEST_MESSAGE),
+    SenderName: isFromMe ? 'Me' : textOf(senderName).slice(0, LONGEST_NAME),
+    Initials: textOf(more.initials || more.Iinitials),
+    ContactPhoto: webAddressOf(contactPhoto),
+    TimeStamp,
+    SentTime: textOf(more.sentTime).slice(0, LONGEST_NAME),
+    Side: side === 'right' || (isFromMe && side !== 'left') ? 'right' : 'left',
+    Sort: TimeStamp || Date.now(),
+  };
+}
+
+const secondOf = ({ Sort }: ChatMessage) => Math.floor(Sort / 1000);
+
+/**
+ * Each message once, by time. Relayed messages are dated in whole seconds only: within a second they stay in the
+ * order in which they came. Answers `listed` itself when nothing is new.
+ */
+export function withMessages(listed: readonly ChatMessage[], arrived: readonly (ChatMessage | null)[]) {
+  const known = new Set(listed.map(({ MessageId }) => MessageId));
+  const isNew = ({ MessageId }: ChatMessage) => !known.has(MessageId) && known.add(MessageId);
+  const added = arrived.filter((message) => message !== null).filter(isNew);
+  if (added.length === 0) return listed;
+  added.sort((one, other) => one.Sort - other.Sort);
+  return [...listed, ...added].sort((one, other) => secondOf(one) - secondOf(other));
+}

@@ -1,0 +1,64 @@
+import { expect, it } from 'vitest';
+import { setAppConfiguration } from '../../../core/app';
+import { getId } from '../ChatSettings';
+import { toStoreModel, toStoreModelFromMessage, withMessages } from './ChatMessage';
+import { getChatTimeString, withoutTags } from './texts';
+
+setAppConfiguration({
+  MobileAppPreferences: { EventId: 'e', ApplicationName: '', NavigationOption: 'List' },
+  MobileAppComponents: [],
+  UserDetails: { Id: 'me', SessionId: 's' },
+  WebApiUri: '',
+  TenantAlias: '',
+});
+
+it.each([
+  [{ chatRoomName: 'forum_7', itemId: '7' }, 'forum_77'],
+  [{ chatRoomName: 'a b c', itemId: '7', customGroupId: '8' }, 'a-b c8'],
+  [{ itemId: '7', customGroupId: '' }, '7'],
+])('%o is the chat %s', (settings, id) => expect(getId(settings)).toBe(id));
+
+it.each([
+  ['a < b and c > d', 'a < b and c > d'],
+  ['I <3 you >_<', 'I <3 you >_<'],
+  ['<b>bold</b><br/><img src=x onerror="go()">', 'bold'],
+  ['<<b>script>go()<</b>/script>', 'go()'],
+  ['<svg/onload=go()>', ''],
+])('%s is sent as "%s"', (typed, sent) => expect(withoutTags(typed)).toBe(sent));
+
+it.each([
+  ['2024-12-06T15:07', '3:07pm'],
+  ['2024-12-06T00:30', '12:30am'],
+  ['2024-12-05T12:00', 'Thu Dec 05 12:00pm'],
+  ['soon', ''],
+])('%s is written "%s"', (time, text) => {
+  expect(getChatTimeString(Date.parse(time), new Date('2024-12-06T18:00'))).toBe(text);
+});
+
+it.each([
+  [
+    { ContactId: 'me', ContactName: 'Ida' },
+    { Side: 'right', SenderName: 'Me' },
+  ],
+  [{ ContactId: 'me', Side: 'left' }, { Side: 'left' }],
+  [
+    { ContactId: 'other', Side: 'right', ContactName: { a: 1 } },
+    { Side: 'right', SenderName: '' },
+  ],
+  [
+    { ContactPhoto: 'javascript:go()', Iinitials: 'AL' },
+    { ContactPhoto: null, Initials: 'AL' },
+  ],
+  [{ ContactPhoto: 'https://a.example/"x' }, { ContactPhoto: 'https://a.example/%22x' }],
+])('the row %o is shown as %o', (row, shown) => {
+  expect(toStoreModel({ MessageId: '1', Message: 'Hello', ...row })).toMatchObject(shown);
+});
+
+it('lists each readable message once, by time, and within a second as they came', () => {
+  const row = (Message: string, Timestamp: string) => toStoreModel({ MessageId: Message, Message, Timestamp });
+  const relayed = (message: unknown) =>
+    toStoreModelFromMessage({ messageId: message, message, timeStamp: 'Mon, 09 Dec 2024 10:00:00 GMT' });
+  const history = [row('c', '2024-12-09T10:00:00.6Z'), row('d', '2024-12-09T10:00:00.5Z'), row('e', '2024-12-06')];
+  const listed = [history, [relayed('b')], [relayed('a'), relayed('b'), relayed(7)]].reduce(withMessages, []);
+  expect(listed.map(({ Message }) => Message).join('')).toBe('edcba');
+});

@@ -1,0 +1,64 @@
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { Icon } from '../../../ui/Icon';
+import type { Chat } from '../Chat';
+import { MessageRow, SendingRow } from './MessageRow';
+import './MessageList.css';
+
+const ROWS_AT_ONCE = 40;
+/** How many screens before the earliest drawn message more are drawn. */
+const SCREENS_AHEAD = 2;
+
+/**
+ * Only the end of the chat is drawn, and more as the attendee scrolls back. The list scrolls from its bottom, so
+ * that neither earlier rows nor a phone's keyboard move what is in sight.
+ */
+export function MessageList({ chat, title }: { chat: Chat; title: string }) {
+  const scroller = useRef<HTMLDivElement>(null);
+  const [count, setCount] = useState(ROWS_AT_ONCE);
+  const messages = chat.messages.value;
+  const sending = chat.sending.value;
+  const isLoading = chat.isLoading.value;
+  const firstOfSession = chat.settings.newLiveSupportMessageId?.value;
+  const last = sending.at(-1) ?? messages.at(-1);
+
+  useLayoutEffect(() => {
+    scroller.current?.scrollTo({ top: 0 });
+    setCount(ROWS_AT_ONCE);
+  }, [last?.MessageId]);
+
+  function drawEarlier({ scrollHeight, scrollTop, clientHeight }: HTMLElement) {
+    const above = scrollHeight - clientHeight + scrollTop;
+    if (count < messages.length && above < SCREENS_AHEAD * clientHeight) setCount(count + ROWS_AT_ONCE);
+  }
+
+  return (
+    <div
+      ref={scroller}
+      class="chatMessagesPanel"
+      role="log"
+      aria-label={title}
+      aria-busy={isLoading}
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it
+      tabIndex={0}
+      onScroll={({ currentTarget }) => drawEarlier(currentTarget)}
+    >
+      <div class="chatMessages">
+        {messages.slice(-count).map((message) => (
+          <MessageRow
+            key={message.MessageId}
+            message={message}
+            isNewChatSession={message.MessageId === firstOfSession}
+          />
+        ))}
+        {sending.map(({ MessageId, text }) => (
+          <SendingRow key={`sending ${MessageId}`} text={text} />
+        ))}
+      </div>
+      {!last && (
+        <div class="chatMessagesPanel__empty">
+          <Icon css={`${isLoading ? 'fas fa-circle-notch fa-spin' : 'far fa-comments'} unstyledIcon`} />
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,40 @@
+import { Icon } from '../../../ui/Icon';
+import { Portrait } from '../../people/Portrait';
+import type { ChatMessage } from '../messages/ChatMessage';
+import { getChatTimeString } from '../messages/texts';
+import './MessageRow.css';
+
+export function MessageRow({ message, isNewChatSession }: { message: ChatMessage; isNewChatSession: boolean }) {
+  const { Side, SenderName, ContactPhoto, Initials, TimeStamp, SentTime, Message } = message;
+  return (
+    <>
+      {isNewChatSession && <p class="chatMarker">New</p>}
+      <div class={`chatRow chatRow--${Side}`}>
+        {Side === 'left' && <Portrait photo={ContactPhoto} initials={Initials} size={45} class="avatarIcon" />}
+        <p class="chatRow__heading">
+          <bdi>{SenderName}</bdi> <time>{getChatTimeString(TimeStamp) || SentTime}</time>
+        </p>
+        <Bubble text={Message} />
+      </div>
+    </>
+  );
+}
+
+export function SendingRow({ text }: { text: string }) {
+  return (
+    <div class="chatRow chatRow--right chatRow--sending" aria-hidden="true">
+      <p class="chatRow__heading">
+        <bdi>Me</bdi> <Icon css="far fa-clock unstyledIcon" />
+      </p>
+      <Bubble text={text} />
+    </div>
+  );
+}
+
+function Bubble({ text }: { text: string }) {
+  return (
+    <p class="chatRow__bubble" dir="auto">
+      {text.replaceAll('<br />', '\n')}
+    </p>
+  );
+}
