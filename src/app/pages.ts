@@ -7,7 +7,8 @@ import { lazily } from './lazily';
 export const pages: PageTable = {
   checkInContainer: lazily(async () => (await import('../subjects/checkIn/page/CheckInPage')).CheckInPage),
   agendaSessionContainer: lazily(async () => (await import('../features/session/SessionPage')).SessionPage),
-  kelmoraFunctionContainer: lazily(async () => (await import('../features/session/SessionPage')).FunctionPage),
+  kelmoraFunctionContainer: lazily(async () => (await import('../features/session/FunctionPage')).FunctionPage),
+  speakersContainer: lazily(async () => (await import('../features/session/information/SpeakersPage')).SpeakersPage),
   meetingHubContact: lazily(async () => (await import('../features/agenda/myAgenda/ContactPage')).ContactPage),
   preScheduledMeeting: upcomingPage(() => getMessage('Meeting', 'Meeting')),
   sessionNotes: upcomingPage(() => getMessage('Notes', 'Notes')),

@@ -26,6 +26,9 @@ export abstract class Place {
   /** True while it is the active card, even under a cover, or the cover on top. */
   abstract readonly shown: ReadonlySignal<boolean>;
 
+  /** For pages that need the whole height; without arguments the organiser's choice holds again. Covers have none. */
+  setBanners(_showAdvert?: boolean, _showPageBanner?: boolean) {}
+
   /** Opens a page of any feature by its name. */
   push<Name extends PageName>(name: Name, props: PropsOf<Name>) {
     const page = this.stack.push(() => drawPage(name, props, this));

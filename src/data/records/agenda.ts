@@ -137,7 +137,12 @@ export type SessionSpeaker = Sent<{
   StartTime: ClockTime;
   EndTime: ClockTime;
   PresentationAttachedDocuments: AttachedDocument[];
-  AuthorAffiliations: unknown[];
+  /** Numbers of `AuthorAffiliations`, joined by commas. */
+  Affiliations: string;
+  /** Only a speaker with this list, even an empty one, presents a paper. */
+  CoAuthors: SessionSpeaker[];
+  CoAuthorsNonPresenting: SessionSpeaker[];
+  AuthorAffiliations: { Number: number; Affiliation: string }[];
   AddedToMyAgenda: boolean;
 }>;
 
@@ -187,6 +192,7 @@ export interface Keyword {
 export interface Translation {
   LanguageId: string;
   DisplayName: string;
+  Order?: number;
   CanPublishAudio?: boolean;
   CanPublishVideo?: boolean;
   WowzaStreamName?: string | null;

@@ -29,8 +29,7 @@ export class Card extends Place {
     return untracked(() => getComponent(this.openedAs.Id)) ?? this.openedAs;
   }
 
-  /** For pages that need the whole height; without arguments the organiser's choice holds again. */
-  setBanners(showAdvert = this.component.ShowAds, showPageBanner = this.component.ShowPageBanner) {
+  override setBanners(showAdvert = this.component.ShowAds, showPageBanner = this.component.ShowPageBanner) {
     this.advertShown.value = showAdvert === true;
     this.pageBannerShown.value = showPageBanner !== false;
   }

@@ -5,6 +5,9 @@ import { blockTaps } from '../screen';
 /** One page of a stack. It says itself what its bar shows and whether it may be left (see `Page`). */
 export class PageEntry {
   readonly leaving = signal(false);
+  /** What stays in place under the bar while later pages slide beneath it, such as a player. */
+  readonly pinned = signal<(() => ComponentChild) | null>(null);
+  readonly pinnedHeight = signal(0);
   /** Of a page that was opened by its name: enough to open it again. */
   named?: { name: string; props: object };
   /** Answers false to stay on the page. */
@@ -40,6 +43,12 @@ export class PageStack {
 
   hasWayBack(page: PageEntry) {
     return this.close !== undefined || page !== this.pages.value[0];
+  }
+
+  /** The page whose pinned part lies over this one: the page itself, or the nearest before it that has one. */
+  pinningOver(page: PageEntry | undefined) {
+    const pages = this.pages.value;
+    return pages.slice(0, page ? pages.indexOf(page) + 1 : 0).findLast(({ pinned }) => pinned.value);
   }
 
   push(draw: () => ComponentChild) {

@@ -2,6 +2,7 @@ import { type ComponentChildren, createContext } from 'preact';
 import { useContext, useEffect, useLayoutEffect, useRef } from 'preact/hooks';
 import { Icon } from '../Icon';
 import type { PageEntry, PageStack } from './PageStack';
+import { Pinned, PinnedPlaceHolder } from './Pinned';
 import './Pages.css';
 
 interface Frame {
@@ -27,6 +28,7 @@ export function Pages({ stack, leading, backLabel }: PagesProps) {
       {stack.pages.value.map((page) => (
         <PageView key={page} frame={{ stack, page, leading, backLabel }} />
       ))}
+      {stack.pages.value.map((page) => page.pinned.value && <Pinned key={page.pinned} page={page} stack={stack} />)}
     </div>
   );
 }
@@ -91,10 +93,14 @@ export function Page({ title, buttons, mayLeave, children }: PageProps) {
         </h1>
         <div class="navigationBar__end">{buttons}</div>
       </header>
+      {frame && <PinnedPlaceHolder page={frame.page} stack={frame.stack} />}
       <main class="page__content">{children}</main>
     </>
   );
 }
+
+/** The stack's entry of the page that is being drawn. */
+export const usePageEntry = () => useContext(FrameContext)?.page;
 
 /** Stands for a page whose script is on its way, so that a tap is answered at once and can be taken back. */
 export function OpeningPage() {

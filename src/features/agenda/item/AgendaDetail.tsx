@@ -4,6 +4,7 @@ import { currentItem } from '../../../data/programme/programme';
 import type { Agenda } from '../../../data/records/agenda';
 import type { Card } from '../../../navigation/cards/Card';
 import { getCheckinTool } from '../../../subjects/checkIn/CheckInHelper';
+import { Fact, Text, TrackAndSponsors } from '../../../subjects/items/detailPieces';
 import { SessionSpeakers } from '../../../subjects/people/SessionSpeakers';
 import { StarButton } from '../../../subjects/stars/Star';
 import { ToolsList } from '../../../subjects/tools/ToolsList';
@@ -11,8 +12,8 @@ import { Page } from '../../../ui/pages/Pages';
 import { inDeviceTime } from '../deviceTime';
 import { dayLabel, dayOf } from '../list/days';
 import { showsTimes, timeRange } from '../list/itemTimes';
-import { Fact, Text, TrackAndSponsors } from './detailPieces';
 import { Handouts } from './Handouts';
+import './AgendaDetail.css';
 
 interface Props {
   item: Agenda;

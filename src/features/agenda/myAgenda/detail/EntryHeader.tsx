@@ -1,8 +1,8 @@
 import type { ComponentChildren } from 'preact';
 import { getMyAgendaDate, getMyAgendaEndTime, getMyAgendaStartTime } from '../../../../core/time/EventDates';
 import type { MyAgenda } from '../../../../data/records/myAgenda';
+import { Fact, TrackAndSponsors } from '../../../../subjects/items/detailPieces';
 import { StarButton } from '../../../../subjects/stars/Star';
-import { Fact, TrackAndSponsors } from '../../item/detailPieces';
 
 interface Props {
   entry: MyAgenda;

@@ -3,11 +3,11 @@ import { getContactDisplayName } from '../../../../core/Helper';
 import { getMyAgendaDate } from '../../../../core/time/EventDates';
 import type { MeetingDetails, MyAgenda } from '../../../../data/records/myAgenda';
 import type { Card } from '../../../../navigation/cards/Card';
+import { Fact } from '../../../../subjects/items/detailPieces';
 import { Portrait } from '../../../../subjects/people/Portrait';
 import { RegistrationCategoryChip } from '../../../../subjects/people/RegistrationCategory';
 import { Icon } from '../../../../ui/Icon';
 import { Page } from '../../../../ui/pages/Pages';
-import { Fact } from '../../item/detailPieces';
 import { Times } from './EntryHeader';
 import './MyAgendaDetail.css';
 

@@ -5,8 +5,8 @@ import { currentTimeIsBetween } from '../../../../core/time/DateHelper';
 import { getMyAgendaDate } from '../../../../core/time/EventDates';
 import type { MeetingDetails } from '../../../../data/records/myAgenda';
 import type { Card } from '../../../../navigation/cards/Card';
+import { Fact } from '../../../../subjects/items/detailPieces';
 import { Portrait } from '../../../../subjects/people/Portrait';
-import { Fact } from '../../item/detailPieces';
 import { Times } from './EntryHeader';
 import type { LayoutProps } from './LayoutProps';
 

@@ -13,6 +13,7 @@ import { HotelLayout, TravelLayout } from './journeyLayouts';
 import type { LayoutProps } from './LayoutProps';
 import { MeetingLayout } from './MeetingLayout';
 import { FunctionLayout, PresentationLayout, SessionLayout } from './programmeLayouts';
+import '../../item/AgendaDetail.css';
 import './MyAgendaDetail.css';
 
 const LAYOUTS: Record<string, ComponentType<LayoutProps>> = {

@@ -2,9 +2,9 @@ import { getMessage } from '../../../../core/app';
 import { getMyAgendaDate } from '../../../../core/time/EventDates';
 import type { MyAgenda, PresentationDetails } from '../../../../data/records/myAgenda';
 import type { Card } from '../../../../navigation/cards/Card';
+import { Fact } from '../../../../subjects/items/detailPieces';
 import { SessionSpeakerPage } from '../../../../subjects/people/SessionSpeakers';
 import { StarButton } from '../../../../subjects/stars/Star';
-import { Fact } from '../../item/detailPieces';
 import { Handouts } from '../../item/Handouts';
 
 interface Props {

@@ -1,7 +1,7 @@
 import { getMessage } from '../../../../core/app';
 import { getFormattedTime } from '../../../../core/time/EventDates';
+import { Fact, Text } from '../../../../subjects/items/detailPieces';
 import { WebsiteLink } from '../../../../subjects/people/WebsiteLink';
-import { Fact, Text } from '../../item/detailPieces';
 import { Times } from './EntryHeader';
 import type { LayoutProps } from './LayoutProps';
 import { PlainSection } from './PlainSection';

@@ -1,6 +1,6 @@
 import { getMessage } from '../../../../core/app';
+import { Fact, Text } from '../../../../subjects/items/detailPieces';
 import { ToolsList } from '../../../../subjects/tools/ToolsList';
-import { Fact, Text } from '../../item/detailPieces';
 import { takesNotes } from '../kinds';
 import { EntryHeader } from './EntryHeader';
 import type { LayoutProps } from './LayoutProps';

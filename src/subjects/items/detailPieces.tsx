@@ -1,10 +1,9 @@
 import type { ComponentChildren } from 'preact';
-import { getMessage } from '../../../core/app';
-import type { Agenda } from '../../../data/records/agenda';
-import { TrackChips } from '../../../subjects/tracks/TrackChips';
-import { Icon } from '../../../ui/Icon';
-import { Markup } from '../../../ui/Markup';
-import './detailPieces.css';
+import { getMessage } from '../../core/app';
+import type { Agenda } from '../../data/records/agenda';
+import { Icon } from '../../ui/Icon';
+import { Markup } from '../../ui/Markup';
+import { TrackChips } from '../tracks/TrackChips';
 
 /** What the pages of agenda items are made of. */
 

@@ -1,0 +1,46 @@
+import { getMessage } from '../../../core/app';
+import { getContactDisplayName } from '../../../core/Helper';
+import { getAgendaDate, getAgendaEndTime, getAgendaStartTime } from '../../../core/time/EventDates';
+import type { Agenda } from '../../../data/records/agenda';
+import { Fact, TrackAndSponsors } from '../../../subjects/items/detailPieces';
+import { StarButton } from '../../../subjects/stars/Star';
+import { KeywordChips } from '../../../subjects/tracks/TrackChips';
+import { Markup } from '../../../ui/Markup';
+import type { SessionContext } from '../SessionContext';
+import './SessionHeader.css';
+
+export const timesOf = (item: Agenda) => `${getAgendaStartTime(item)} - ${getAgendaEndTime(item)}`;
+
+/** What the session is, who speaks, when and where. */
+export function SessionHeader({ session }: { session: SessionContext }) {
+  const item = session.item.value;
+  const speakers = [...new Set(item.SessionSpeakers?.map(getContactDisplayName))].join(', ');
+  return (
+    <div id="sessionInfoContainer" class="sessionHeader">
+      <h2 class="agendaHeading" dir="auto">
+        {item.Name}
+      </h2>
+      {speakers && <Fact icon="fas fa-microphone">{speakers}</Fact>}
+      <Fact icon="fas fa-calendar-alt">{getAgendaDate(item)}</Fact>
+      <Fact icon="far fa-clock">{timesOf(item)}</Fact>
+      {item.Location && <Fact icon="fas fa-map-marker-alt">{item.Location}</Fact>}
+      <TrackAndSponsors item={item} />
+      {session.component?.IncludeKeywords && Boolean(item.Keywords?.length) && (
+        <p>
+          <KeywordChips keywords={item.Keywords ?? []} />
+        </p>
+      )}
+      <StarButton item={item} />
+      {item.Overview && (
+        <section>
+          <h3 id="agendaSessionOverviewHeading" class="sectionTitle">
+            {getMessage('SessionOverview', 'Session Overview')}
+          </h3>
+          <div id="agendaSessionOverview">
+            <Markup class="font14 infoContent" html={item.Overview} />
+          </div>
+        </section>
+      )}
+    </div>
+  );
+}

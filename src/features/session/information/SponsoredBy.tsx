@@ -1,0 +1,26 @@
+import { useEffect, useState } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+
+const TURN_MS = 4000;
+
+/** The sponsors' logos in one frame, in which they take turns. */
+export function SponsoredBy({ logos }: { logos: string[] }) {
+  const [turn, setTurn] = useState(0);
+  const takeTurns = logos.length > 1;
+  useEffect(() => {
+    if (!takeTurns) return;
+    const timer = setInterval(() => setTurn((before) => before + 1), TURN_MS);
+    return () => clearInterval(timer);
+  }, [takeTurns]);
+
+  if (logos.length === 0) return null;
+  return (
+    <figure class="sponsoredBy">
+      <figcaption class="greyFont font14">{getMessage('SponsoredBy', 'Sponsored By')}</figcaption>
+      <div class="sponsoredBy__frame">
+        {turn > 0 && <img key={turn - 1} class="sponsoredBy__going" src={logos[(turn - 1) % logos.length]} alt="" />}
+        <img key={turn} class={takeTurns ? 'sponsoredBy__coming' : ''} src={logos[turn % logos.length]} alt="" />
+      </div>
+    </figure>
+  );
+}

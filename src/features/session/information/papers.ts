@@ -1,0 +1,21 @@
+import type { MobileAppComponent } from '../../../core/records';
+import type { SessionSpeaker } from '../../../data/records/agenda';
+
+type AuthorFlags = Pick<MobileAppComponent, 'IncludePresentingAuthors' | 'IncludeNonPresentingAuthors'>;
+
+/** Who is named beside a paper's speaker, and the affiliations that their numbers point to. */
+export function authorsOf(paper: SessionSpeaker, flags: AuthorFlags = {}) {
+  const presenting = (flags.IncludePresentingAuthors && paper.CoAuthors) || [];
+  const others = (flags.IncludeNonPresentingAuthors && paper.CoAuthorsNonPresenting) || [];
+  const numbers = [...presenting, ...others].flatMap(
+    ({ Affiliations }) => Affiliations?.replaceAll(' ', '').split(',') ?? [],
+  );
+  const affiliations = (paper.AuthorAffiliations ?? []).filter((entry) => numbers.includes(String(entry.Number)));
+  return { presenting, others, affiliations };
+}
+
+const MOST_LOGOS = 4;
+
+/** The logos that take turns. The platform may send a single one as plain text. */
+export const logosOf = (uris: string | string[] | null | undefined) =>
+  [uris ?? []].flat().filter(Boolean).slice(0, MOST_LOGOS);

@@ -1,0 +1,57 @@
+import { useRef } from 'preact/hooks';
+import { getMessage } from '../../core/app';
+import { Icon } from '../../ui/Icon';
+import './SearchField.css';
+
+interface Props {
+  id?: string;
+  placeholder: string;
+  /** The text is complete: at Enter, when the field is left, and when it is emptied by its button. */
+  onSearch: (text: string) => void;
+  /** At every key, for lists that lie on the device. A blank that only waits for the next word is left out. */
+  onType?: (text: string) => void;
+}
+
+export function SearchField({ id, placeholder, onSearch, onType }: Props) {
+  const field = useRef<HTMLInputElement>(null);
+
+  function onBlur({ relatedTarget }: FocusEvent) {
+    // The rows must not change under the finger that is choosing one of them.
+    const isRowChosen = relatedTarget instanceof Element && relatedTarget.closest('.list');
+    if (!isRowChosen) onSearch(field.current?.value ?? '');
+  }
+
+  function clear() {
+    if (field.current) field.current.value = '';
+    onSearch('');
+  }
+
+  return (
+    <search class="searchField">
+      <Icon css="far fa-search" />
+      <input
+        ref={field}
+        id={id}
+        type="search"
+        dir="auto"
+        placeholder={placeholder}
+        aria-label={placeholder}
+        autocomplete="off"
+        autocapitalize="off"
+        spellcheck={false}
+        enterKeyHint="search"
+        onInput={({ currentTarget }) => onType?.(currentTarget.value.trimEnd())}
+        onKeyDown={({ key, isComposing, currentTarget }) => key === 'Enter' && !isComposing && currentTarget.blur()}
+        onBlur={onBlur}
+      />
+      <button
+        type="button"
+        aria-label={getMessage('Clear', 'Clear')}
+        onMouseDown={(event) => event.preventDefault()} // leaving the field would search first
+        onClick={clear}
+      >
+        <Icon css="fas fa-times-circle" />
+      </button>
+    </search>
+  );
+}
