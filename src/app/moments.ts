@@ -1,6 +1,7 @@
 import { getMobileAppPreferences, getMyContactId, loggedIn } from '../core/Helper';
 import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
 import {
+  agendaListed,
   audienceChanged,
   backPressed,
   componentDataStored,
@@ -31,10 +32,12 @@ export function fillMoments() {
     async () => (await import('../subjects/ownCode/OwnCode')).fetchOwnCode(),
     async () => (await import('../subjects/checkIn/scans/confirmations')).followCheckIns(),
     async () => (await import('../subjects/stars/followStars')).followStars(),
+    async () => (await import('../subjects/notes/followNotes')).followNotes(),
     async () => (await import('../subjects/surveys/submission/delivery')).syncOfflineSurveyResponses(),
   ]);
   // Whoever is signed in catches up with the live connection.
   connectionRegained.fill([async () => loggedIn() || (await import('../data/programme/programme')).catchUp()]);
+  agendaListed.fill([async () => loggedIn() && (await import('../subjects/notes/SessionNotesHelper')).loadNotes()]);
   eventOpened.fill([() => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);

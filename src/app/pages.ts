@@ -11,6 +11,6 @@ export const pages: PageTable = {
   speakersContainer: lazily(async () => (await import('../features/session/information/SpeakersPage')).SpeakersPage),
   meetingHubContact: lazily(async () => (await import('../features/agenda/myAgenda/ContactPage')).ContactPage),
   preScheduledMeeting: upcomingPage(() => getMessage('Meeting', 'Meeting')),
-  sessionNotes: upcomingPage(() => getMessage('Notes', 'Notes')),
+  sessionNotes: lazily(async () => (await import('../subjects/notes/SessionNotes')).SessionNotesPage),
   startSurvey: lazily(async () => (await import('../subjects/surveys/submission/StartSurveyPage')).StartSurveyPage),
 };

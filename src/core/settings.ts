@@ -40,6 +40,9 @@ export const settings = {
   AnalyticsUri: text('AnalyticsUri', 'https://www.google-analytics.com'),
   /** The online viewer for office documents, without its path. */
   DocumentViewerUri: text('DocumentViewerUri', 'https://docs.google.com'),
+  /** Where the pictures of YouTube's videos lie, and the service that knows those of other sites; without paths. */
+  VideoThumbnailUri: text('VideoThumbnailUri', 'https://img.youtube.com'),
+  VideoLookupUri: text('VideoLookupUri', 'https://noembed.com'),
   /** Where places are looked up on a map, without a closing slash. */
   MapServiceUri: text('MapServiceUri', 'https://www.google.com/maps'),
 

@@ -121,12 +121,13 @@ export class CloudTable<Columns extends object = Record<string, Value>> {
     await this.ask((table, options) => table.deleteEntity(PartitionKey, RowKey, options)).catch(nothingAt(NOT_FOUND));
   }
 
-  /** The service's clock, which dates the rows of all attendees alike. */
-  async getTime(): Promise<Date> {
+  /** The service's clock, which dates the rows of all attendees alike. It comes with a key of a row that meets the condition. */
+  async getTime(condition?: string): Promise<Date> {
     let date = '';
     await this.ask((table, options) => {
       const rows = table.listEntities({
         ...options,
+        queryOptions: { filter: condition, select: ['RowKey'] },
         onResponse({ headers }) {
           date = headers.get('Date') ?? '';
         },

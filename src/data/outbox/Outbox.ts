@@ -10,6 +10,8 @@ interface Settings<Entry> {
   isOwn(entry: Entry): boolean;
   /** Throws unless the platform has the entry. After a lost answer it is given the same entry again. */
   deliver(entry: Entry): Promise<void>;
+  /** Entries may come while the window closes, when nothing can be waited for. */
+  isFilledOnLeaving?: boolean;
 }
 
 /** How long the attendee waits for the platform. After that the entry counts as waiting, and is still being sent. */
@@ -41,7 +43,8 @@ export class Outbox<Entry extends object> {
 
   /** Throws when the device can't keep the entry: nothing may be promised then. */
   async send(entry: Entry): Promise<'sent' | 'waiting'> {
-    const key = await waiting.add(this.settings.name, JSON.stringify(entry));
+    const add = this.settings.isFilledOnLeaving ? waiting.addAtOnce : waiting.add;
+    const key = await add(this.settings.name, JSON.stringify(entry));
     await Promise.race([this.sendWaiting(), new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
     try {
       if ((await waiting.read(key)) === undefined) return 'sent';
@@ -57,7 +60,8 @@ export class Outbox<Entry extends object> {
     return texts.flatMap((json) => parse<Entry>(json) ?? []).filter(this.settings.isOwn);
   }
 
-  private async sendWaiting() {
+  /** Tries now, without waiting for the next turn. */
+  async sendWaiting() {
     if (!isOnline()) return;
     const isComplete = await navigator.locks.request(this.settings.name, () => this.deliverAll());
     clearTimeout(this.nextTry);

@@ -9,7 +9,12 @@ import { openDatabase } from '../cache/openDatabase';
  * refuses, and holds those of earlier versions.
  */
 
-const OUTBOXES = ['agendaCheckInCheckOutOffline', 'offlineSurveyResponse'] as const;
+const OUTBOXES = [
+  'agendaCheckInCheckOutOffline',
+  'offlineSurveyResponse',
+  'unsentSessionNotes',
+  'unsentEventNotes',
+] as const;
 export type OutboxName = (typeof OUTBOXES)[number];
 
 /** Whether a wipe has to spare this key of the local storage. It leaves the database alone. */
@@ -24,26 +29,47 @@ const inDatabase = openDatabase<Outboxes>('outboxes', (database) => database.cre
 /** What the database can't tell now is there for the next run. */
 const orElse = (what: string) => (error: unknown) => void logFailure(what, error);
 
+let lastTime = 0;
+
 /** In the order in which they were added. */
 export async function keysOf(name: OutboxName) {
   const stored = await inDatabase((database) => database.getAllKeys('entries')).catch(orElse('Reading an outbox'));
   const isOurs = new RegExp(`^${name}-\\d+-`);
-  return [...(stored ?? []), ...Object.keys(localStorage)].filter((key) => isOurs.test(key)).sort();
+  const keys = [...new Set([...(stored ?? []), ...Object.keys(localStorage)])].filter((key) => isOurs.test(key)).sort();
+  lastTime = Math.max(lastTime, Number(keys.at(-1)?.split('-')[1] ?? 0));
+  return keys;
 }
 
-let lastTime = 0;
+/** Behind all that is known to wait, even within one millisecond or after the clock was set back. */
+function nextKey(name: OutboxName) {
+  lastTime = Math.max(Date.now(), lastTime + 1);
+  return `${name}-${lastTime}-${guid()}`;
+}
 
 /** Answers the entry's key. Throws when the device takes no more. */
 export async function add(name: OutboxName, json: string) {
-  // Behind all that waits, even within one millisecond or after the clock was set back.
-  const lastWaiting = Number((await keysOf(name)).at(-1)?.split('-')[1] ?? 0);
-  lastTime = Math.max(Date.now(), lastTime + 1, lastWaiting + 1);
-  const key = `${name}-${lastTime}-${guid()}`;
+  await keysOf(name);
+  return put(nextKey(name), json);
+}
+
+/** The same for a window that may close in this very moment: local storage holds the entry until the database does. */
+export function addAtOnce(name: OutboxName, json: string) {
+  const key = nextKey(name);
+  try {
+    localStorage.setItem(key, json);
+  } catch (error) {
+    logFailure('Keeping an entry of an outbox at once', error);
+  }
+  return put(key, json);
+}
+
+async function put(key: string, json: string) {
   try {
     await inDatabase(async (database) => {
       const { store, done } = database.transaction('entries', 'readwrite', { durability: 'strict' });
       await Promise.all([store.put(json, key), done]);
     });
+    localStorage.removeItem(key);
   } catch (error) {
     logFailure('Keeping an entry of an outbox', error);
     localStorage.setItem(key, json);

@@ -1,3 +1,4 @@
+import type { RegistrationCategory } from './people';
 import {
   anything,
   clockTime,
@@ -10,7 +11,6 @@ import {
   record,
   type Sent,
   text,
-  type UtcText,
   utcText,
 } from './record';
 
@@ -92,15 +92,6 @@ export const DynamicDocument = record({
 });
 export type DynamicDocument = RecordOf<typeof DynamicDocument>;
 
-export interface EventNote {
-  Id: string;
-  PartitionKey: string;
-  RowKey: string;
-  Notes: string;
-  Date: UtcText;
-  Index: number;
-}
-
 export const ResourceGalleryDocument = record({
   Id: text,
   DisplayName: text,
@@ -123,9 +114,13 @@ export const ResourceGalleryDocument = record({
   CompanyLogoUri: text,
   SessionName: text,
   SessionId: text,
-  Keywords: text,
+  Keywords: listOf<string>(),
   Theme: text,
   Subtheme: text,
+  /** The same, as some platforms write it. */
+  SubTheme: text,
+  /** The presenter. */
+  ContactId: text,
   PhotoUri: text,
   FirstName: text,
   LastName: text,
@@ -143,19 +138,43 @@ export const ResourceGalleryDocument = record({
   Organizations: listOf<string>(),
   Authors: listOf<GalleryAuthor>(),
   Affiliations: listOf<Affiliation>(),
-  AttachedAuthors: listOf<unknown>(),
+  AttachedAuthors: listOf<AttachedAuthor>(),
   AuthorNames: text,
 });
 export type ResourceGalleryDocument = RecordOf<typeof ResourceGalleryDocument>;
 
-export interface GalleryAuthor {
-  PhotoUri?: string | null;
-  /** The numbers of the author's affiliations. */
-  Affiliations?: number[] | null;
-}
+export type GalleryAuthor = Partial<
+  Sent<
+    {
+      ContactId: string;
+      IsPresenter: boolean;
+      Title: string;
+      FirstName: string;
+      LastName: string;
+      DisplayName: string;
+      ShortName: string;
+      Position: string;
+      Organization: string;
+      PhotoUri: string;
+      Bio: string;
+      /** The numbers of the author's affiliations: "1, 3". */
+      Affiliations: string;
+    },
+    'ContactId'
+  >
+>;
+
+/** An author as the list of attendees has them. The device adds these. */
+export type AttachedAuthor = Pick<
+  GalleryAuthor,
+  'ContactId' | 'FirstName' | 'LastName' | 'Position' | 'Organization' | 'PhotoUri'
+> & {
+  readonly RegistrationTypeGroups: RegistrationCategory[];
+};
 
 export interface Affiliation {
   Number: number;
+  Affiliation?: string | null;
 }
 
 /** What a presentation comes with. */

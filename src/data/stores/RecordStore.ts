@@ -115,7 +115,9 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     const pageSize = source.from === 'rest' ? source.pageSize : undefined;
     this.request = request;
     try {
-      const records = listIn<Item>(await request);
+      const records = listIn<Item>(
+        source.from === 'rest' && source.mayBeSingle ? [(await request) ?? []].flat() : await request,
+      );
       if (this.request !== request) return;
       const before = page === 1 ? 0 : this.records.length;
       if (page === 1) this.show(records);

@@ -16,6 +16,8 @@ export interface RestSource {
   action: `Component/${string}`;
   timeout?: number;
   pageSize?: number;
+  /** It may answer one record in place of a list. */
+  mayBeSingle?: boolean;
 }
 
 /** Rows of a cloud table. */

@@ -220,7 +220,7 @@ export const Informations = entry({ data: 'Informations', record: Information, s
 
 export const DynamicDocuments = entry({
   record: DynamicDocument,
-  source: { from: 'rest', action: 'Component/GetDynamicDocument' },
+  source: { from: 'rest', action: 'Component/GetDynamicDocument', mayBeSingle: true },
   sort: ['Html'],
 });
 

@@ -15,7 +15,7 @@ type ShownDocument = Omit<AttachedDocument, 'Id'> & { DisplayName?: string | nul
 export function showAttachedDocument(document: ShownDocument, place: Place) {
   const { PresentationDocumentFormatType: format, PresentationAttachedDocument, DisplayName } = document;
   const content = PresentationAttachedDocument ?? '';
-  const title = document.PresentationAttachedDocumentName ?? '';
+  const title = document.PresentationAttachedDocumentName || DisplayName || '';
   if (!isOnline()) {
     MessageBox.alert('', getMessage('YouNeedToBeOnlineToViewDocuments'));
   } else if (format === 'PlainText') {
@@ -27,7 +27,7 @@ export function showAttachedDocument(document: ShownDocument, place: Place) {
   } else if (format === 'Image' && !isNative()) {
     place.stack.push(() => <ImagePage title={title} imageSrc={content} />);
   } else if (format === 'Pdf' && !isNative()) {
-    place.stack.push(() => <PdfPage title={title || DisplayName || ''} address={content} />);
+    place.stack.push(() => <PdfPage title={title} address={content} />);
   } else {
     openWindow(content, format === 'Pdf' || format === 'UploadedDocument', format === 'Pdf');
   }

@@ -1,9 +1,8 @@
-import type { MeetingDetails, MyAgenda } from '../../../data/records/myAgenda';
+import type { MeetingDetails } from '../../../data/records/myAgenda';
 
 /** Pages that the attendee's own agenda opens and this version doesn't have yet. Whoever builds one declares it there. */
 declare module '../../../navigation/pages' {
   interface NamedPages {
-    sessionNotes: { item: MyAgenda };
     preScheduledMeeting: { meeting: MeetingDetails };
     meetingHubContact: { contactId: string; contact: MeetingDetails };
   }

@@ -1,5 +1,6 @@
 import { getMessage } from '../../../../core/app';
 import { Fact, Text } from '../../../../subjects/items/detailPieces';
+import { showSessionNotes } from '../../../../subjects/notes/SessionNotesHelper';
 import { ToolsList } from '../../../../subjects/tools/ToolsList';
 import { takesNotes } from '../kinds';
 import { EntryHeader } from './EntryHeader';
@@ -18,7 +19,7 @@ export function SessionLayout({ entry, card }: LayoutProps) {
   return (
     <>
       <EntryHeader entry={entry} />
-      {takesNotes(entry) && <ToolsList tools={[notes]} onOpen={() => card.push('sessionNotes', { item: entry })} />}
+      {takesNotes(entry) && <ToolsList tools={[notes]} onOpen={() => showSessionNotes(card, entry)} />}
       <Text title={getMessage('Overview')} html={entry.AgendaItemDetails?.Overview} />
       <Text title={getMessage('Details')} html={entry.AgendaItemDetails?.Details} />
     </>

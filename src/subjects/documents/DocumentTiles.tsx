@@ -1,0 +1,76 @@
+import { useMemo } from 'preact/hooks';
+import { Star } from '../stars/Star';
+import { getShortDate, renderTimeString } from './documentTimes';
+import { GALLERY_TYPES, hasAuthors, type TileDocument } from './ResourceGalleryHelper';
+import { TilePreview } from './tiles/TilePreview';
+import './tiles/DocumentTiles.css';
+
+interface Props<Document> {
+  documents: readonly Document[];
+  onOpen(document: Document): unknown;
+  /** Names the list for screen readers. */
+  label?: string;
+}
+
+/** Documents as tiles, two side by side on a phone and more where there is room. As high as its tiles. */
+export function DocumentTiles<Document extends TileDocument>({ documents, onOpen, label }: Props<Document>) {
+  return (
+    <ul class="documentTiles" aria-label={label}>
+      {documents.map((document) => (
+        <Tile key={document.Id} document={document} onOpen={onOpen} />
+      ))}
+    </ul>
+  );
+}
+
+function Tile<Document extends TileDocument>(props: { document: Document } & Pick<Props<Document>, 'onOpen'>) {
+  const { document, onOpen } = props;
+  // A long list grows page by page; the tiles that it has are not drawn again for that.
+  const content = useMemo(() => <ResourceGalleryTile document={document} />, [document]);
+  return (
+    <li class="documentTile">
+      <button type="button" onClick={() => onOpen(document)}>
+        {content}
+      </button>
+    </li>
+  );
+}
+
+/** A tile without its frame. */
+export function ResourceGalleryTile({ document }: { document: TileDocument }) {
+  const { DisplayName, OriginalFileName, GalleryType, Organization, SubText1 } = document;
+  return (
+    <>
+      <TilePreview document={document} />
+      <span class="tileLines">
+        <span class={OriginalFileName ? 'tileName tileLine' : 'tileName'} dir="auto">
+          {hasAuthors(document) && <Star item={document} small />}
+          {DisplayName}
+        </span>
+        <Line text={OriginalFileName} />
+        {hasAuthors(document) && <SessionLines document={document} />}
+        {GalleryType === GALLERY_TYPES.exhibitor && Organization && <span dir="auto">{Organization}</span>}
+        <Line text={SubText1} />
+      </span>
+    </>
+  );
+}
+
+function SessionLines({ document }: { document: TileDocument }) {
+  const { AuthorNames, FirstName, LastName, SessionName } = document;
+  const [day, times] = [getShortDate(document), renderTimeString(document)];
+  return (
+    <>
+      <Line text={AuthorNames || [FirstName, LastName].filter(Boolean).join(' ')} />
+      <Line text={SessionName} />
+      <Line text={day && times && `${day} ${times}`} />
+    </>
+  );
+}
+
+const Line = ({ text }: { text: string | null | undefined }) =>
+  text ? (
+    <span class="tileLine" dir="auto">
+      {text}
+    </span>
+  ) : null;

@@ -1,0 +1,209 @@
+import { batch, computed, signal } from '@preact/signals';
+import { getEventId, getMyContactId, guid } from '../../core/Helper';
+import { logFailure } from '../../core/log';
+import { isOnline } from '../../core/offline/connection';
+import { getServerInstant } from '../../core/time/TimeProvider';
+import { tellFailure } from '../../core/underMask';
+import { getHeldComponentData, storeComponentData } from '../../data/ComponentDataHelper';
+import { Outbox } from '../../data/outbox/Outbox';
+import type { OutboxName } from '../../data/outbox/waiting';
+import { RestFailure } from '../../data/rest';
+import { type Change, type Note, type NoteTable, readNotes, withChanges, writeChange } from './notebook/changes';
+
+export type { Note };
+
+interface Settings {
+  outbox: OutboxName;
+  /** The name under which the device keeps what it last read. */
+  data: string;
+  /** Throws when the platform has given no access. */
+  table(): NoteTable;
+  /** Whether a row says when it was saved. */
+  isDated: boolean;
+}
+
+/** How long somebody waits for the table while the device has a copy. */
+const PATIENCE_MS = 3000;
+/** And for the table to take what waits. */
+const SENDING_MS = 10_000;
+
+const atMost = (time: number, work: Promise<void>) =>
+  Promise.race([work, new Promise((resolve) => setTimeout(resolve, time))]);
+
+/**
+ * The attendee's notes of one kind. A change lies on the device before it is sent, shows at once, and reaches the
+ * table whenever the network allows: one at a time, only the newest of each note.
+ */
+export class Notebook {
+  /** As the table last had them; null while they are unknown. */
+  private readonly stored = signal<readonly Note[] | null>(null);
+  private readonly waiting = signal<readonly Change[]>([]);
+  /** Changes that a newer one has spoken for, and those whose refusal was told. */
+  private readonly settled = new Set<string>();
+  private readonly told = new Set<string>();
+  private readonly outbox: Outbox<Change>;
+  private starting: Promise<void> | undefined;
+  private loading: Promise<void> | undefined;
+  private writes = 0;
+  private readonly endings: (() => void)[] = [];
+
+  /** By their keys. */
+  readonly notes = computed(() => withChanges(this.stored.value ?? [], this.waiting.value));
+  /** Once this is true, a note that is not among `notes` is surely absent. */
+  readonly isRead = computed(() => this.stored.value !== null);
+
+  constructor(private readonly settings: Settings) {
+    this.outbox = new Outbox({
+      name: settings.outbox,
+      isOwn: ({ EventId, PartitionKey }) => EventId === getEventId() && PartitionKey === getMyContactId(),
+      deliver: (change) => this.deliver(change),
+      isFilledOnLeaving: true,
+    });
+  }
+
+  /** Takes up what the device holds, and from then on sends what waits. */
+  start() {
+    this.starting ??= this.takeUp();
+    return this.starting;
+  }
+
+  /** Reads all notes anew. Without an answer they stay as they were. */
+  load() {
+    this.loading ??= this.read().finally(() => {
+      this.loading = undefined;
+    });
+    return this.loading;
+  }
+
+  /** Before notes are shown: ends when they are the table's, or the device's copy has to do. Throws if there is neither. */
+  async open() {
+    await this.start();
+    if (!this.isRead.peek()) return isOnline() ? this.load() : Promise.reject(new Error('No connection'));
+    await atMost(PATIENCE_MS, this.renew());
+  }
+
+  /** For when nobody has asked: a failure is only logged. */
+  async renew() {
+    if (isOnline()) await this.load().catch((error) => logFailure(`Reading ${this.settings.data}`, error));
+  }
+
+  textOf(RowKey: string) {
+    return this.notes.value.get(RowKey)?.Notes ?? '';
+  }
+
+  /** Whether the table still lacks a change of this note, or of any. */
+  isWaiting(RowKey?: string) {
+    return this.waiting.value.some((change) => RowKey === undefined || change.RowKey === RowKey);
+  }
+
+  /** `Before` is the text that the attendee began with. */
+  save(RowKey: string, Notes: string, Before: string) {
+    return this.change({ RowKey, Notes, Before });
+  }
+
+  remove(RowKey: string) {
+    return this.change({ RowKey, Notes: null, Before: '' });
+  }
+
+  /** Tries at once what waits. Answers whether the table has everything now. */
+  async sendWaiting() {
+    await this.start();
+    await atMost(SENDING_MS, this.outbox.sendWaiting());
+    await this.followOutbox();
+    return !this.isWaiting();
+  }
+
+  dispose() {
+    for (const end of this.endings) end();
+  }
+
+  private get storageId() {
+    return `${this.settings.data}-${getMyContactId()}`;
+  }
+
+  private async takeUp() {
+    const [held] = await Promise.all([getHeldComponentData<Note[]>(this.storageId), this.followOutbox()]);
+    this.stored.value = held;
+    let wasOnline = true;
+    const followNetwork = computed(isOnline).subscribe((online) => {
+      if (online && !wasOnline) this.renew();
+      wasOnline = online;
+    });
+    this.endings.push(this.outbox.start(), followNetwork);
+  }
+
+  private async read(): Promise<void> {
+    await this.start();
+    const { writes } = this;
+    const notes = await readNotes(this.settings.table(), getMyContactId(), this.settings.isDated);
+    // The answer may be older than what was written meanwhile.
+    if (this.writes !== writes) return this.read();
+    this.keep(notes);
+    await this.followOutbox();
+  }
+
+  private keep(notes: readonly Note[]) {
+    this.stored.value = notes;
+    storeComponentData(this.storageId, JSON.stringify(notes), { isShown: true }).catch((error) =>
+      logFailure(`Storing ${this.settings.data}`, error),
+    );
+  }
+
+  /** Other windows add to the outbox too, and send from it. */
+  private async followOutbox() {
+    const before = this.waiting.peek();
+    const held = await this.outbox.entries();
+    const added = this.waiting.peek().filter((change) => !before.includes(change));
+    const byId = new Map([...held, ...added].map((change) => [change.Id, change]));
+    this.waiting.value = [...byId.values()].filter(({ Id }) => !this.settled.has(Id));
+  }
+
+  private async change(what: Pick<Change, 'RowKey' | 'Notes' | 'Before'>) {
+    const now = new Date(getServerInstant()).toISOString();
+    const change = { Id: guid(), EventId: getEventId(), PartitionKey: getMyContactId(), Date: now, ...what };
+    this.waiting.value = [...this.waiting.peek(), change];
+    try {
+      const outcome = await this.outbox.send(change);
+      const wentByAnotherWindow = outcome === 'sent' && !this.settled.has(change.Id);
+      if (wentByAnotherWindow) await this.renew();
+    } catch (error) {
+      // The device takes no more: only the table can keep the change.
+      logFailure('Keeping a note on the device', error);
+      await this.write([change]).catch((failure) => this.tell(change, failure));
+    }
+  }
+
+  private async deliver(change: Change) {
+    if (this.settled.has(change.Id)) return;
+    const changes = (await this.outbox.entries()).filter(({ RowKey }) => RowKey === change.RowKey);
+    await this.write(changes).catch((failure) => {
+      if (isRefusal(failure)) this.tell(changes.at(-1) ?? change, failure);
+      throw failure;
+    });
+  }
+
+  private async write(changes: Change[]) {
+    const newest = changes.at(-1);
+    if (!newest) return;
+    const written = await writeChange(this.settings.table(), newest, changes.slice(0, -1), this.settings.isDated);
+    this.writes += 1;
+    for (const { Id } of changes) this.settled.add(Id);
+    batch(() => {
+      const stored = this.stored.peek();
+      if (stored) this.keep([...withChanges(stored, [written]).values()]);
+      else this.renew();
+      this.waiting.value = this.waiting.peek().filter(({ Id }) => !this.settled.has(Id));
+    });
+  }
+
+  private tell({ Id, Notes }: Change, failure: unknown) {
+    if (this.told.has(Id)) return;
+    this.told.add(Id);
+    const text = Notes === null ? 'Unable to delete note' : 'Unable to update notes';
+    tellFailure({ what: 'Saving a note', text }, failure);
+  }
+}
+
+/** Trouble with the network or the service passes by itself; the editor says that the note waits. */
+const isRefusal = (failure: unknown) =>
+  !(failure instanceof RestFailure) || (failure.status !== null && failure.status >= 400 && failure.status < 500);
