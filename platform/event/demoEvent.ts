@@ -62,7 +62,7 @@ function componentData(origin: string, now: number, agenda: AgendaItem[], people
     partners: sponsorRecords(origin),
     news: newsRecords(origin, now),
     notices: alertRecords(now),
-    leafHunt: leafHunt(origin),
+    leafHunt: leafHunt(origin, now),
     library: libraryRecords(origin, agenda),
     venue: informationRecords(venuePage(origin)),
     practical: informationRecords(PRACTICAL_PAGE),

@@ -139,6 +139,7 @@ export const MESSAGES: Record<string, string> = {
   SorryYouHaveMissedOut: 'You have just missed this one.',
   YourPersonalInventoryHasBeenReached: 'You have earned everything there is to earn here.',
   UnableToProcessReward: 'Your points could not be added. Please try again.',
+  UnableToLoadLeaderBoard: 'The leaders could not be loaded.',
   UnableToLoadRewardPoints: 'Your points could not be loaded.',
 
   // Meetings and messages

@@ -50,6 +50,18 @@ export class Publication {
     this.files.set(this.configurationId, JSON.stringify({ Data: manifest }));
   }
 
+  /** Answers the name of the new file. */
+  store(owner: string, content: object) {
+    const text = JSON.stringify(content);
+    const id = idFor(`${owner} ${text}`);
+    this.files.set(id, text);
+    return id;
+  }
+
+  remove(id: string) {
+    this.files.delete(id);
+  }
+
   read(id: string) {
     return this.files.get(id);
   }
@@ -77,13 +89,6 @@ export class Publication {
     const data = this.event.componentData[Id];
     if (data === undefined) return null;
     return this.store(Id, RequiresLogin ? encrypted(data, keyOf(Id)) : { Data: data });
-  }
-
-  private store(owner: string, envelope: { Data: unknown; Encrypted?: true }) {
-    const text = JSON.stringify(envelope);
-    const id = idFor(`${owner} ${text}`);
-    this.files.set(id, text);
-    return id;
   }
 }
 

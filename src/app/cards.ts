@@ -8,7 +8,7 @@ import { lazily } from './lazily';
  */
 export const cards: CardTable = {
   Attendees: UpcomingCard,
-  Gamification: UpcomingCard,
+  Gamification: lazily(async () => (await import('../features/gamification/GamificationCard')).GamificationCard),
   Exhibitors: UpcomingCard,
   Sponsors: UpcomingCard,
   Speakers: UpcomingCard,

@@ -36,10 +36,13 @@ const manifestAddress = () => `${trustedAddress(getPublicBlobUri())}/${getLaunch
 const askPlatform = (address: string, timeout: number) =>
   getPayload<MobileAppManifest>(`${address}?_=${Date.now()}`, timeout);
 
-export function getBlob<Payload>(storageId: string) {
-  const address = `${trustedAddress(getQueryString('blobUri'))}/${encodeURIComponent(storageId)}`;
-  return getPayload<Payload>(address, BLOB_TIMEOUT_MS);
-}
+const addressOf = (name: string) => `${trustedAddress(getQueryString('blobUri'))}/${encodeURIComponent(name)}`;
+
+export const getBlob = <Payload>(storageId: string) => getPayload<Payload>(addressOf(storageId), BLOB_TIMEOUT_MS);
+
+/** For the few files that have no envelope. */
+export const getBareBlob = (name: string) =>
+  send<unknown>(addressOf(name), {}, BLOB_TIMEOUT_MS, (response) => response.json());
 
 /** Answers JSON text. Encrypted data arrives as a text, in place of the list or record that it holds. */
 export async function getComponentBlob(storageId: string, password: string | undefined): Promise<string> {

@@ -1,3 +1,4 @@
+import { chanceFor } from '../chance';
 import { EVENT_ID, idOf } from '../ids';
 import { oneOf } from './surveys';
 
@@ -23,7 +24,7 @@ const GOALS: Record<string, Goal> = {
     icon: 'fas fa-leaf',
     colour: LEAF,
     points: 20,
-    settings: { IsUniqueByItem: true },
+    settings: { IsUniqueByItem: true, PersonalAvailable: 6, Instructions: 'Look down, and mind the other hunters.' },
   },
   ExhibitorStandVisit: {
     name: 'Say Hello in the Market Hall',
@@ -166,35 +167,82 @@ const PRIZES = [
     description: 'Oak, lime or hornbeam, 40 centimetres tall.',
     picture: 'sapling',
     more: 'Collect it from Lindqvist & Daughters, stand A2.',
-    cost: { PointsRequired: 60 },
+    cost: { PointsRequired: 6 },
   },
 ];
 
-const goalIdOf = (type: string) => idOf(`goal ${type}`);
+export const goalIdOf = (type: string) => idOf(`goal ${type}`);
 
-export const leafHunt = (origin: string) => ({ Goals: goals(), Badges: badges(), Prizes: prizes(origin) });
+export const leafHunt = (origin: string, now: number) => ({
+  Goals: goals(now),
+  Badges: badges(),
+  Prizes: prizes(origin),
+});
 
-const goals = () =>
-  Object.entries(GOALS).map(([type, { name, description, icon, colour, points, settings }], index) => ({
-    Id: goalIdOf(type),
-    EventId: EVENT_ID,
-    Name: name,
-    Description: description,
-    Instructions: description,
-    GoalType: type,
-    IconCss: icon,
-    IconColor: colour,
-    Points: points,
-    GoalOrder: index + 1,
-    IsUniqueByItem: false,
-    HasInventoryPerItem: false,
-    RestrictDisplayTime: false,
-    RestrictActiveTime: false,
-    Available: 0,
-    PersonalAvailable: 0,
-    ...(type === 'TriviaQuestion' ? limeTreeQuestion(goalIdOf(type)) : {}),
-    ...settings,
-  }));
+const HOUR_MS = 3_600_000;
+const FIRST_FINDER_HOURS = 12;
+
+/** Only the first to find it is rewarded. */
+function goldenLeaf(now: number): Goal {
+  const hour = now - (now % HOUR_MS);
+  return {
+    name: 'The Golden Leaf',
+    description: 'There is only one, and only its first finder is rewarded.',
+    icon: 'fab fa-canadian-maple-leaf',
+    colour: '#B07D00',
+    points: 100,
+    settings: {
+      GoalType: 'LocationQrCode',
+      Available: 1,
+      DisplayAsMysteryPoints: true,
+      RestrictActiveTime: true,
+      EventTimeZoneActiveFrom: hour - HOUR_MS,
+      EventTimeZoneActiveTo: hour + FIRST_FINDER_HOURS * HOUR_MS,
+    },
+  };
+}
+
+/** What hangs in the halls: a goal's id, and the place. */
+export function printedCodes() {
+  const codes = (goal: string, places: string[]) =>
+    places.map((place) => ({ place, code: `${goalIdOf(goal)},${place.replaceAll(' ', '-').toLowerCase()}` }));
+  return [
+    ...codes('LocationQrCode', ['Oak', 'Lime', 'Birch', 'Plane', 'Rowan', 'Hornbeam']),
+    ...codes('ExhibitorStandVisit', ['Stand A1', 'Stand A2', 'Stand B1']),
+    ...codes('GoldenLeaf', ['The golden leaf']),
+  ];
+}
+
+/** What one of the other attendees has earned since the first morning: some of the goals, or nothing. */
+export function earlierPointsOf(contactId: string) {
+  const chance = chanceFor(`points ${contactId}`);
+  const laziness = chance.choose([2, 3, 5, 9]);
+  return Object.values(GOALS).reduce((sum, { points }) => sum + (chance.oneIn(laziness) ? points : 0), 0);
+}
+
+const goals = (now: number) =>
+  Object.entries({ ...GOALS, GoldenLeaf: goldenLeaf(now) }).map(
+    ([type, { name, description, icon, colour, points, settings }], index) => ({
+      Id: goalIdOf(type),
+      EventId: EVENT_ID,
+      Name: name,
+      Description: description,
+      Instructions: '',
+      GoalType: type,
+      IconCss: icon,
+      IconColor: colour,
+      Points: points,
+      GoalOrder: index + 1,
+      IsUniqueByItem: false,
+      HasInventoryPerItem: false,
+      RestrictDisplayTime: false,
+      RestrictActiveTime: false,
+      Available: 0,
+      PersonalAvailable: 0,
+      ...(type === 'TriviaQuestion' ? limeTreeQuestion(goalIdOf(type)) : {}),
+      ...settings,
+    }),
+  );
 
 /** The right answer carries the goal's own id. */
 const limeTreeQuestion = (goalId: string) => ({

@@ -1,4 +1,5 @@
-import { anything, dateText, epochMs, flag, listOf, number, type RecordOf, record, text } from './record';
+import type { QuestionComponent } from './live';
+import { dateText, epochMs, flag, listOf, number, one, type RecordOf, record, text } from './record';
 
 /** A goal: something to do for points. */
 export const Gamification = record({
@@ -32,13 +33,16 @@ export const Gamification = record({
   Points: number,
   DisplayAsMysteryPoints: flag,
   Instructions: text,
+  /** The beacon's uuid, major and minor, with commas between them. */
   BeaconId: text,
+  /** Between two rewards on one device. 0 stands for once only, and none for no pause. */
+  RescanBeaconAfterSeconds: number,
   TriviaQuestion: text,
   TriviaCorrectAnswer: text,
   TriviaIncorrectAnswer1: text,
   TriviaIncorrectAnswer2: text,
   TriviaIncorrectAnswer3: text,
-  TriviaQuestionSurveyQuestion: anything,
+  TriviaQuestionSurveyQuestion: one<QuestionComponent>(),
   UniqueCode: text,
   /** The app sets this for goals that the attendee has earned. */
   PointsRewarded: flag,
@@ -87,3 +91,11 @@ export const GamificationPrize = record({
   PrizeType: text,
 });
 export type GamificationPrize = RecordOf<typeof GamificationPrize>;
+
+/** An attendee's place in the published ranking. */
+export interface GamificationRanking {
+  ContactId: string;
+  /** 1 is the best. */
+  Rank: number;
+  Points: number;
+}

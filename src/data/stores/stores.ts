@@ -248,5 +248,4 @@ export const GamificationPrizes = entry({
   record: GamificationPrize,
   source: blob,
   sort: ['PrizeType', 'PrizeNumber', 'Name'],
-  group: { heading: ({ PrizeType }) => PrizeType ?? '', by: 'PrizeType' },
 });

@@ -48,5 +48,5 @@ export function ListCard<Item extends object, Model>(props: Props<Item, Model>) 
 }
 
 /** A list that has never arrived isn't known to be empty. */
-const offlineText = () =>
+export const offlineText = () =>
   isOnline() ? null : getMessage('ListComesWhenOnline', 'This will be here as soon as you are online.');

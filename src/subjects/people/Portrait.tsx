@@ -6,7 +6,7 @@ interface Props {
   photo: string | null | undefined;
   /** In pixels, wide and high. */
   size: number;
-  class: 'avatarIcon' | 'avatar' | 'centeredAvatar';
+  class: 'avatarIcon' | 'avatar' | 'centeredAvatar' | 'gamificationInfoImage' | 'iconBadgeItem';
   /** They stand in for a photo that is missing, or out of reach without a network. Empty ones give a silhouette. */
   initials?: string | null;
   /** The green dot, while this contact is online. */

@@ -18,7 +18,7 @@ import { getGoals, readCode } from './goals';
 export interface GamePage {
   /** Those inside their display window. */
   readonly shownGoals: readonly Gamification[];
-  readRewards(): unknown;
+  readStanding(): unknown;
 }
 
 const ADD_POINTS_TIMEOUT_MS = 500_000;
@@ -76,7 +76,7 @@ export async function processReward(code: string, game: MobileAppComponent, page
 }
 
 function refresh(page: GamePage, goal: Gamification) {
-  page.readRewards();
+  page.readStanding();
   toast(goal);
 }
 

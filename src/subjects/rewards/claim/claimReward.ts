@@ -4,8 +4,8 @@ import { logFailure } from '../../../core/log';
 import type { MobileAppComponent } from '../../../core/records';
 import { where } from '../../../data/cloud/values';
 import type { Gamification } from '../../../data/records/gamification';
-import { checkRulesAreOk } from '../goals';
 import { mine, readRows, rewardsReader, rewardsWriter, tellUnreadable } from '../tables';
+import { checkRulesAreOk } from '../windows';
 
 export interface Claim {
   game: MobileAppComponent;

@@ -1,0 +1,69 @@
+import { useCallback } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import { shorten } from '../../../core/shorten';
+import { getFancyFormattedDateString } from '../../../core/time/EventDates';
+import type { Gamification } from '../../../data/records/gamification';
+import { GoalIcon } from '../../../subjects/rewards/GoalIcon';
+import { nextChange } from '../../../subjects/rewards/windows';
+import { Icon } from '../../../ui/Icon';
+import { List } from '../../../ui/list/List';
+import { plainText } from '../../../ui/Markup';
+import type { GameProps } from '../GameFrame';
+import { GoalPage, GoalPoints } from './GoalPage';
+import './goals.css';
+
+const DESCRIPTION_LENGTH = 40;
+
+export function GoalsTab({ model }: GameProps) {
+  const row = useCallback(
+    ({ item }: { item: Gamification }) => <GamificationListDisplay goal={item} now={model.now.value} />,
+    [model],
+  );
+  return (
+    <List
+      class="gamifications"
+      rowClass="gamification"
+      source={model.goalList}
+      row={row}
+      label={getMessage('Goals', 'Goals')}
+      emptyText={model.isOpen ? getMessage('NoGoalAvailable') : null}
+      onTap={(goal) => model.card.stack.push(() => <GoalPage model={model} goal={goal} />)}
+      onRefresh={model.onRefresh}
+      pullTexts={model.pullTexts}
+    />
+  );
+}
+
+function GamificationListDisplay({ goal, now }: { goal: Gamification; now: number }) {
+  const change = nextChange(goal, now);
+  return (
+    <>
+      <GoalIcon goal={goal} />
+      <div class="gamification__text">
+        <p class="attendeeHeading defaultColor" dir="auto">
+          {goal.Name}
+        </p>
+        <p class="greyFont font14" dir="auto">
+          {shorten(plainText(goal.Description ?? ''), DESCRIPTION_LENGTH)}
+        </p>
+        <p class="gameCaption">
+          <GoalPoints goal={goal} />
+        </p>
+        {change && (
+          <p class="horizontalGrid font14">
+            <Icon css="far fa-clock bodyIcon defaultColor" />
+            {`${change.word} ${getFancyFormattedDateString(new Date(change.at))}`}
+          </p>
+        )}
+      </div>
+      {goal.PointsRewarded ? (
+        <span class="gamification__check" role="img" aria-label={getMessage('Completed', 'Completed')}>
+          <Icon css="far fa-check-circle unstyledIcon greenColor" />
+        </span>
+      ) : (
+        <Icon css="far fa-check-circle unstyledIcon lightGreyColor3 gamification__check" />
+      )}
+      <Icon css="fas fa-angle-right rightArrow" />
+    </>
+  );
+}
