@@ -259,7 +259,7 @@ const badges = () =>
   BADGES.map(({ name, description, icon, ground, colour, goals: required }, index) => ({
     Id: idOf(`badge ${name}`),
     EventId: EVENT_ID,
-    GameGoalIds: Object.keys(GOALS).map(goalIdOf),
+    GameGoalIds: [...Object.keys(GOALS), 'GoldenLeaf'].map(goalIdOf),
     Name: name,
     Description: description,
     IconCss: icon,

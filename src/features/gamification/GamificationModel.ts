@@ -1,4 +1,4 @@
-import { computed, effect, signal, untracked } from '@preact/signals';
+import { computed, effect, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { scanCode } from '../../core/device/capture';
 import { loggedIn } from '../../core/Helper';
@@ -12,10 +12,11 @@ import type { Card } from '../../navigation/cards/Card';
 import { pushedRewards } from '../../subjects/rewards/announcements';
 import { type GamePage, processReward } from '../../subjects/rewards/engine';
 import { isScanned } from '../../subjects/rewards/goals';
+import { tellUnreadable } from '../../subjects/rewards/tables';
 import { isDisplayed } from '../../subjects/rewards/windows';
 import type { ListGroup, ListSource } from '../../ui/list/lines';
 import { followBeacons } from './goals/beacons';
-import { isBought, withRewardCount, withRewarded } from './standing/progress';
+import { withRewardCount, withRewarded } from './standing/progress';
 import { Standing } from './standing/Standing';
 
 const TAB_CHANGE_MS = 500;
@@ -54,7 +55,7 @@ export class GamificationModel implements GamePage {
 
   constructor(readonly card: Card) {
     const { Id } = card.component;
-    this.standing = new Standing(card.component);
+    this.standing = new Standing(card.component, (text) => card.shown.peek() && isOnline() && tellUnreadable(text));
     this.stores = {
       goals: new RecordStore(Gamifications, Id),
       badges: new RecordStore(GamificationBadges, Id),
@@ -78,13 +79,11 @@ export class GamificationModel implements GamePage {
 
   onShow() {
     this.onHide();
+    // Whatever may have changed the standing while the page is on screen.
+    const news = computed(() => `${pushedRewards.value} ${isOnline()}`);
     this.whileShown = [
       effect(() => followBeacons(this.card.component, this.stores.goals.records)),
-      effect(() => {
-        pushedRewards.value;
-        isOnline();
-        untracked(() => this.load());
-      }),
+      news.subscribe(() => this.load()),
     ];
   }
 
@@ -100,7 +99,7 @@ export class GamificationModel implements GamePage {
   /** Answers whether it is up to date. */
   async readStanding() {
     this.now.value = Date.now();
-    return isOnline() && this.standing.read({ withRedemptions: this.prizes.value.some(isBought) });
+    return isOnline() && this.standing.read({ withRedemptions: this.prizes.value.length > 0 });
   }
 
   /** The three lists come as one piece of data: pulling the goals brings the others along. */

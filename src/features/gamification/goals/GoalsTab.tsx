@@ -43,14 +43,14 @@ function GamificationListDisplay({ goal, now }: { goal: Gamification; now: numbe
         <p class="attendeeHeading defaultColor" dir="auto">
           {goal.Name}
         </p>
-        <p class="greyFont font14" dir="auto">
+        <p class="greyFont" dir="auto">
           {shorten(plainText(goal.Description ?? ''), DESCRIPTION_LENGTH)}
         </p>
         <p class="gameCaption">
           <GoalPoints goal={goal} />
         </p>
         {change && (
-          <p class="horizontalGrid font14">
+          <p class="horizontalGrid">
             <Icon css="far fa-clock bodyIcon defaultColor" />
             {`${change.word} ${getFancyFormattedDateString(new Date(change.at))}`}
           </p>

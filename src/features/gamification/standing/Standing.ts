@@ -3,7 +3,7 @@ import { getMessage } from '../../../core/app';
 import { getMyContactId, loggedIn } from '../../../core/Helper';
 import { logFailure } from '../../../core/log';
 import type { MobileAppComponent } from '../../../core/records';
-import { gameTable, mine, readRows, rewardsReader, tellUnreadable } from '../../../subjects/rewards/tables';
+import { gameTable, mine, readRows, rewardsReader } from '../../../subjects/rewards/tables';
 import { type Leaders, leadersIn } from './leaders';
 import { type Reward, sumOfPoints } from './progress';
 import { getRankings, type Place, placeOf, UNRANKED } from './ranking';
@@ -53,7 +53,10 @@ export class Standing {
   readonly currentPoints = computed(() => this.rewards.value && sumOfPoints(this.rewards.value));
   readonly currentLeader = computed(() => this.leaders.value?.currentLeader ?? 0);
 
-  constructor(private readonly game: MobileAppComponent) {}
+  constructor(
+    private readonly game: MobileAppComponent,
+    private readonly onFailure: (text: string | null) => unknown,
+  ) {}
 
   get hasRanking() {
     return loggedIn() && Boolean(this.game.gamificationRankingSasToken);
@@ -64,7 +67,7 @@ export class Standing {
     const { rewards, redemptions, leaders } = this.readings;
     let isComplete = true;
     const orTell = (text: string | null) => (wasRead: boolean) => {
-      if (!wasRead && isComplete) tellUnreadable(text);
+      if (!wasRead && isComplete) this.onFailure(text);
       isComplete &&= wasRead;
     };
     await Promise.all([

@@ -1,0 +1,123 @@
+import type { Page } from 'playwright';
+import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { goalIdOf } from '../platform/event/pages/leafHunt';
+import { gamificationFeature } from '../platform/features/gamification/gamificationFeature';
+import { where } from '../src/data/cloud/values';
+import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+
+let venue: Venue;
+let ida: Page;
+let mateo: Page;
+
+beforeAll(async () => {
+  venue = await openVenue();
+  [ida, mateo] = await Promise.all([openGame('Ida'), openGame('Mateo')]);
+});
+afterAll(() => venue.close());
+
+async function openGame(name: 'Ida' | 'Mateo' | 'Greta', device = '') {
+  const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)) + device);
+  await page.getByRole('button', { name: /Leaf Hunt/ }).click();
+  await page.getByText('No rank yet').waitFor();
+  return page;
+}
+
+async function scan(page: Page, code: string) {
+  await press(page, 'Scan Now');
+  await page.locator('.messageBox__field').fill(code);
+  await page.keyboard.press('Enter');
+}
+
+async function read(page: Page, message: string) {
+  await page.getByText(message).waitFor();
+  await press(page, 'OK');
+}
+
+const toast = (page: Page, text: string) => page.locator('.rewardToast', { hasText: text });
+const circle = (page: Page, name: string) => page.getByRole('img', { name, exact: true }).waitFor();
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+
+describe('the game', () => {
+  it('rewards a stand once, and a right answer once', async () => {
+    const stand = `${goalIdOf('ExhibitorStandVisit').toUpperCase()},a2`;
+    await scan(ida, stand);
+    await toast(ida, '+ 15 POINTS').click();
+    await circle(ida, '15 POINTS');
+    await ida.getByText(/MY RANK #\d+/).waitFor();
+    await scan(ida, stand);
+    await read(ida, 'You have already completed this goal');
+    await scan(ida, `${goalIdOf('TriviaQuestion')},a2`);
+    await read(ida, 'We do not know this code.');
+
+    await openTab(ida, 'Goals');
+    const question = ida.getByRole('button', { name: /^How Old Is the Lime Tree.*sign/ });
+    await question.click();
+    await press(ida, 'Send');
+    await read(ida, 'Please choose an answer first.');
+    await ida.getByRole('radio', { name: '127 years' }).check();
+    await press(ida, 'Send');
+    await read(ida, 'That is right.');
+    await question.click();
+    await press(ida, 'Send');
+    await read(ida, 'You have already answered this one.');
+
+    await openTab(ida, 'Badges');
+    await ida.getByRole('button', { name: 'Seedling Completed' }).waitFor();
+    await ida.getByRole('button', { name: 'Street Tree 2/6' }).waitFor();
+    await openTab(ida, 'Prizes');
+    await circle(ida, '5 TO SPEND');
+  });
+
+  it('never gives the last reward to both who race for it', async () => {
+    const goalId = goalIdOf('GoldenLeaf');
+    const racers = [ida, mateo];
+    for (const page of racers) {
+      await press(page, 'Scan Now');
+      await page.locator('.messageBox__field').fill(`${goalId},gold`);
+    }
+    await Promise.all(racers.map((page) => page.keyboard.press('Enter')));
+    const told = await Promise.all(
+      racers.map((page) =>
+        page
+          .locator('.rewardToast, .goalMessage')
+          .getByText(/100 POINTS|missed/)
+          .innerText(),
+      ),
+    );
+    const winners = told.filter((text) => text.includes('100'));
+    expect(winners.length).toBeLessThan(2);
+    const rows = () => venue.platform.storage.rows('gr', where`PartitionKey eq ${goalId}`);
+    await expect.poll(rows).toHaveLength(winners.length);
+  });
+
+  it('tells a phone by push of a beacon and of the organiser’s points, and catches up after being offline', async () => {
+    const { phones } = venue.platform;
+    const { game } = venue.platform.stateOf(gamificationFeature);
+    const greta = accountOf(venue.platform, 'Greta').details.Id;
+    const phone = await openGame('Greta', '&phone=Android');
+    const bench = goalIdOf('LocationBeacon');
+    const ranged = () => phones.connected[0]?.beacons;
+    await expect.poll(ranged).toEqual([bench]);
+    const id = phones.connected[0]?.id ?? '';
+
+    phones.tell(id, { type: 'beacon', identifier: bench });
+    phones.tell(id, { type: 'beacon', identifier: bench });
+    await toast(phone, 'Find the Quiet Corner').click();
+    await circle(phone, '25 POINTS');
+
+    await game.givePoints(greta, 1000, 'For <b>you</b>');
+    await toast(phone, 'For <b>you</b>').locator('.fa-trophy-alt').click();
+    await phone.getByText('MY RANK #1', { exact: true }).waitFor();
+    await phone.locator('.gamificationLeaders').first().getByText('Greta Lindqvist').waitFor();
+
+    phones.tell(id, { type: 'offline' });
+    await expect.poll(() => phones.connected[0]?.isOnline).toBe(false);
+    const row = { PartitionKey: 'other', RowKey: `${greta}_1`, Points: 5 };
+    await venue.platform.storage.putRow({ prefix: 'gr', row });
+    phones.tell(id, { type: 'online' });
+    await circle(phone, '1030 POINTS');
+
+    await press(phone, 'Home');
+    await expect.poll(ranged).toEqual([]);
+  });
+});
