@@ -1,7 +1,7 @@
 import { computed, effect, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { scanCode } from '../../core/device/capture';
-import { loggedIn } from '../../core/Helper';
+import { getComponent, loggedIn } from '../../core/Helper';
 import { isOnline } from '../../core/offline/connection';
 import { underMask } from '../../core/underMask';
 import type { Gamification } from '../../data/records/gamification';
@@ -55,7 +55,10 @@ export class GamificationModel implements GamePage {
 
   constructor(readonly card: Card) {
     const { Id } = card.component;
-    this.standing = new Standing(card.component, (text) => card.shown.peek() && isOnline() && tellUnreadable(text));
+    this.standing = new Standing(
+      () => this.game,
+      (text) => card.shown.peek() && isOnline() && tellUnreadable(text),
+    );
     this.stores = {
       goals: new RecordStore(Gamifications, Id),
       badges: new RecordStore(GamificationBadges, Id),
@@ -63,6 +66,11 @@ export class GamificationModel implements GamePage {
     };
     this.endings = Object.values(this.stores).map((store) => store.followDevice());
     this.endings.push(this.followTab());
+  }
+
+  /** Its tokens come with the sign-in, which may be later than the card. */
+  get game() {
+    return getComponent(this.card.component.Id) ?? this.card.component;
   }
 
   get shownGoals() {
@@ -82,7 +90,7 @@ export class GamificationModel implements GamePage {
     // Whatever may have changed the standing while the page is on screen.
     const news = computed(() => `${pushedRewards.value} ${isOnline()}`);
     this.whileShown = [
-      effect(() => followBeacons(this.card.component, this.stores.goals.records)),
+      effect(() => followBeacons(this.game, this.stores.goals.records)),
       news.subscribe(() => this.load()),
     ];
   }
@@ -111,7 +119,7 @@ export class GamificationModel implements GamePage {
 
   async onScanTap() {
     const code = await scanCode();
-    if (code) await processReward(code, this.card.component, this);
+    if (code) await processReward(code, this.game, this);
   }
 
   private async load() {

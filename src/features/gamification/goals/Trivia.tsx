@@ -25,7 +25,7 @@ export function Trivia({ model, goal, question }: Props) {
     localStorage.setItem(goal.Id, 'yes');
     if (answer.value !== goal.Id) return leave('Sorry', 'IncorrectGoalAnswer');
     leave('Congratulations', 'CorrectGoalAnswer');
-    processAutoReward({ game: model.card.component, goal }, model);
+    processAutoReward({ game: model.game, goal }, model);
   }
 
   function leave(title: string, text: string) {

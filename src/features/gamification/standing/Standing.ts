@@ -54,9 +54,13 @@ export class Standing {
   readonly currentLeader = computed(() => this.leaders.value?.currentLeader ?? 0);
 
   constructor(
-    private readonly game: MobileAppComponent,
+    private readonly getGame: () => MobileAppComponent,
     private readonly onFailure: (text: string | null) => unknown,
   ) {}
+
+  private get game() {
+    return this.getGame();
+  }
 
   get hasRanking() {
     return loggedIn() && Boolean(this.game.gamificationRankingSasToken);
@@ -99,6 +103,7 @@ export class Standing {
 
   private async getLeaderBoard() {
     const { game } = this;
+    if (!loggedIn() && !game.gamificationLeaderBoardSasToken) return { value: leadersIn(undefined), isComplete: true };
     const table = () => gameTable<{ LeaderBoard: string }>(game, 'swlb', game.gamificationLeaderBoardSasToken);
     const { rows, isComplete } = await readRows(table);
     return { value: leadersIn(rows[0]?.LeaderBoard), isComplete };
