@@ -25,7 +25,7 @@ export function ProgressCircle({ id, progress, label, colour, trail = '#969696' 
         <circle {...RING} stroke={trail} stroke-width={3} />
         <circle {...RING} stroke={colour} stroke-width={6} pathLength={1} stroke-dasharray={`${fraction} 1`} />
       </svg>
-      <b style={{ fontSize: progress?.fontSize }}>{number ?? '–'}</b>
+      <b style={{ fontSize: progress ? `${progress.fontSize}px` : undefined }}>{number ?? '–'}</b>
       <span class="progressLabel">{label}</span>
     </div>
   );
