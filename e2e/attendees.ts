@@ -50,7 +50,7 @@ export async function openVenue({ splash = false } = {}): Promise<Venue> {
 const launchBrowser = (): Promise<Browser> => playwright.launch({ executablePath: chromium() });
 
 /** Who can sign in, by first name. */
-export function accountOf({ event }: Platform, firstName: 'Ida' | 'Mateo' | 'Greta'): Account {
+export function accountOf({ event }: Platform, firstName: 'Ida' | 'Mateo' | 'Greta' | 'Noor'): Account {
   const account = event.accounts.find(({ details }) => details.FirstName === firstName);
   if (!account) throw new Error(`The demo event has no account for ${firstName}.`);
   return account;

@@ -4,6 +4,7 @@ import { idOf } from './ids';
 import { HOST_PAGE_ID } from './pages/dynamicDocuments';
 import { LIBRARY_KEYWORDS, LIBRARY_THEMES } from './pages/library';
 import { STREET_TALK } from './pages/streetTalk';
+import { PROFILE_SURVEY } from './pages/surveys';
 import { ALL_CATEGORIES } from './people/categories';
 
 /** Dark signs on pale ground in the same hue: readable as tiles, tabs, rows and menu entries alike. */
@@ -78,7 +79,13 @@ const ENTRIES = {
     icon: 'microphone',
     colour: 'clay',
     data: 'Speakers',
-    settings: { DisplayOrder: 'FirstName', IncludePhoto: true, IncludePresentingAuthors: true, ShowAds: true },
+    settings: {
+      DisplayOrder: 'FirstName',
+      IncludePhoto: true,
+      IncludePresentingAuthors: true,
+      ShowAds: true,
+      DynamicDocumentId: HOST_PAGE_ID,
+    },
   },
   attendees: {
     type: 'Attendees',
@@ -217,8 +224,11 @@ const ENTRIES = {
     icon: 'user-cog',
     colour: 'plum',
     onlyFor: DELEGATES,
-    settings: { PrivacyDefault: 'FullDetails' },
+    settings: { PrivacyDefault: 'FullDetails', DataConsentLanguageId: idOf('English'), ProfileSurvey: PROFILE_SURVEY },
   },
+  photo: { type: 'MyPhoto', heading: 'My Photo', icon: 'camera', colour: 'sun', onlyFor: DELEGATES },
+  code: { type: 'QrCode', heading: 'My Badge', icon: 'qrcode', colour: 'water', onlyFor: DELEGATES },
+  bars: { type: 'Barcode', heading: 'Lunch Code', icon: 'barcode', colour: 'leaf', onlyFor: DELEGATES },
 } satisfies Record<string, Entry>;
 
 export type ComponentName = keyof typeof ENTRIES;

@@ -77,11 +77,12 @@ function componentData(origin: string, now: number, agenda: AgendaItem[], people
 
 function accounts(origin: string, calendar: EventCalendar, agenda: AgendaItem[]): Account[] {
   const writer = new MyAgendaWriter(origin, calendar, agenda);
-  const { ida, mateo, greta } = ACCOUNT_HOLDERS;
+  const { ida, mateo, greta, noor } = ACCOUNT_HOLDERS;
   const myAgenda = (data: unknown[]) => [{ componentId: componentIdOf('myAgenda'), name: 'MyAgendas', data }];
   return [
     accountOf(ida, origin, agenda, myAgenda(writer.fullProgramme())),
     accountOf(mateo, origin, agenda, myAgenda(writer.shortProgramme('ida'))),
     accountOf(greta, origin, agenda, myAgenda([])),
+    accountOf(noor, origin, agenda, myAgenda([])),
   ];
 }

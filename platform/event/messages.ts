@@ -99,6 +99,19 @@ export const MESSAGES: Record<string, string> = {
   BookingReference: 'Booking reference',
   AirlineReference: 'Ticket number',
 
+  // People
+  Edit: 'Edit',
+  Save: 'Save',
+  Update: 'Save',
+  AppConsentOffline: 'You need to be online to see and change your settings.',
+  UnableToFetchAttendeeAppConsent: 'Your settings could not be loaded. Please try again in a moment.',
+  PleaseChooseOptionAbove: 'Your settings have not arrived yet. Please open this page again.',
+  UpdateFailed: 'Your settings could not be saved. Please try again.',
+  MeetingHubInformation: 'Your answers help the right people to find you.',
+  OfflineMyPhotoMessage: 'You need to be online to send a new photo.',
+  PleaseCropPhoto: 'Please choose a part of the picture first.',
+  UnableToUpdatePhoto: 'Your photo could not be sent. Please try again.',
+
   // Check-in
   PleaseScanBarcode: 'Please scan or type the code',
   ScanningFailed: 'That did not work',

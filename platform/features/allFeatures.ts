@@ -12,6 +12,7 @@ import { meetingHubFeature } from './meetingHub/meetingHubFeature';
 import { meetingsFeature } from './meetings/meetingsFeature';
 import { messagesFeature } from './messages/messagesFeature';
 import { notesFeature } from './notes/notesFeature';
+import { peopleFeature } from './people/peopleFeature';
 import { personalNewsFeature } from './personalNews/personalNewsFeature';
 import { phonesFeature } from './phones/phonesFeature';
 import { pollsFeature } from './polls/pollsFeature';
@@ -44,6 +45,7 @@ export const ALL_FEATURES: Feature[] = [
   meetingsFeature,
   messagesFeature,
   notesFeature,
+  peopleFeature,
   pollsFeature,
   socialWallFeature,
   starsFeature,

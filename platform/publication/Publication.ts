@@ -1,12 +1,19 @@
 import { createHash } from 'node:crypto';
 import type { ComponentKey, MobileAppComponent, MobileAppManifest } from '../../src/core/records';
-import type { EventContent } from '../EventContent';
+import type { Person } from '../../src/data/records/people';
+import type { DirectoryEntry, EventContent } from '../EventContent';
 import type { Memory } from '../Memory';
 import { secretFor } from '../secrets';
 import { encrypt } from './encryption';
 
 const ID_LENGTH = 32;
 const idFor = (text: string) => createHash('sha256').update(text).digest('hex').slice(0, ID_LENGTH);
+
+interface PeopleShown {
+  entryShown(entry: DirectoryEntry): DirectoryEntry;
+  attendeeShown(record: Person): object;
+  hubContactShown(record: Person): object;
+}
 
 /**
  * The event's public files. Each is named after its content, so that only what has changed gets a new
@@ -16,6 +23,8 @@ export class Publication {
   /** Names the manifest, the one file that changes in place. */
   readonly configurationId: string;
   readonly attendeesKey = secretFor('attendees');
+  /** Says what is published of people, who may have changed it themselves. */
+  people: PeopleShown | undefined;
   private readonly files: Map<string, string>;
   private components: MobileAppComponent[] = [];
 
@@ -30,7 +39,21 @@ export class Publication {
   /** Applies the change and tells the world: data, configuration and manifest together. */
   publish(change?: (event: EventContent) => void) {
     change?.(this.event);
-    const { configuration, attendees, deleted = false } = this.event;
+    this.write({ isQuiet: false });
+  }
+
+  /** For what an attendee has changed: nobody is asked to reload for it. */
+  publishQuietly() {
+    this.write({ isQuiet: true });
+  }
+
+  /** Everybody at the event, as the others may see them. */
+  get attendees() {
+    return this.event.attendees.map((entry) => this.people?.entryShown(entry) ?? entry);
+  }
+
+  private write({ isQuiet }: { isQuiet: boolean }) {
+    const { configuration, deleted = false } = this.event;
     this.components = configuration.MobileAppComponents.map((component) => ({
       ...component,
       DataStorageId: this.storeComponentData(component),
@@ -40,12 +63,12 @@ export class Publication {
       MinAppVersion: null,
       TimeStamp: new Date().toISOString(),
       ConfigurationStorageId: this.store('configuration', { Data: published }),
-      AttendeesStorageId: this.store('attendees', encrypted(attendees, this.attendeesKey)),
+      AttendeesStorageId: this.store('attendees', encrypted(this.attendees, this.attendeesKey)),
       ComponentDataManifests: this.components.flatMap(({ Id, DataStorageId }) =>
         DataStorageId ? [{ ComponentId: Id, DataStorageId }] : [],
       ),
       EventDeleted: deleted,
-      AppCommunicationUpdate: false,
+      AppCommunicationUpdate: isQuiet,
     };
     this.files.set(this.configurationId, JSON.stringify({ Data: manifest }));
   }
@@ -85,10 +108,17 @@ export class Publication {
     return Response.json(isLoginOnly ? encrypted(data, keyOf(componentId)) : { data });
   }
 
-  private storeComponentData({ Id, RequiresLogin }: MobileAppComponent) {
-    const data = this.event.componentData[Id];
+  private storeComponentData({ Id, RequiresLogin, ComponentDataField }: MobileAppComponent) {
+    const data = this.withPeopleShown(ComponentDataField, this.event.componentData[Id]);
     if (data === undefined) return null;
     return this.store(Id, RequiresLogin ? encrypted(data, keyOf(Id)) : { Data: data });
+  }
+
+  private withPeopleShown(name: string | null | undefined, data: unknown) {
+    const { people } = this;
+    if (!people || !Array.isArray(data)) return data;
+    if (name === 'Attendees') return data.map((record) => people.attendeeShown(record));
+    return name === 'MeetingHubContacts' ? data.map((record) => people.hubContactShown(record)) : data;
   }
 }
 

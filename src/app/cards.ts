@@ -7,11 +7,11 @@ import { lazily } from './lazily';
  * entry in the navigation. (`LogIn` and `LogOut` belong to the navigation itself.)
  */
 export const cards: CardTable = {
-  Attendees: UpcomingCard,
+  Attendees: lazily(async () => (await import('../features/people/directory/AttendeesCard')).AttendeesCard),
   Gamification: lazily(async () => (await import('../features/gamification/GamificationCard')).GamificationCard),
   Exhibitors: UpcomingCard,
   Sponsors: UpcomingCard,
-  Speakers: UpcomingCard,
+  Speakers: lazily(async () => (await import('../features/people/speakers/SpeakersCard')).SpeakersCard),
   News: lazily(async () => (await import('../features/social/news/NewsCard')).NewsCard),
   SocialLeaderBoard: UpcomingCard,
   Agenda: lazily(async () => (await import('../features/agenda/AgendaCard')).AgendaCard),
@@ -25,10 +25,10 @@ export const cards: CardTable = {
   Alerts: lazily(async () => (await import('../features/social/alerts/AlertsCard')).AlertsCard),
   Information: lazily(async () => (await import('../features/content/information/InformationCard')).InformationCard),
   AutoEventCheckIn: lazily(async () => (await import('../features/eventCheckIn/EventCheckInCard')).EventCheckInCard),
-  QrCode: UpcomingCard,
-  Barcode: UpcomingCard,
-  MyPhoto: UpcomingCard,
-  AttendeeAppConsent: UpcomingCard,
+  QrCode: lazily(async () => (await import('../features/people/badges/badgeCards')).QrCodeCard),
+  Barcode: lazily(async () => (await import('../features/people/badges/badgeCards')).BarcodeCard),
+  MyPhoto: lazily(async () => (await import('../features/people/photo/MyPhotoCard')).MyPhotoCard),
+  AttendeeAppConsent: lazily(async () => (await import('../features/people/settings/SettingsCard')).SettingsCard),
   InteractiveSite: UpcomingCard,
   SocialWall: UpcomingCard,
   Twitter: lazily(async () => (await import('../features/social/feed/SocialFeedCard')).SocialFeedCard),

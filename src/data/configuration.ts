@@ -38,7 +38,7 @@ export async function readCachedConfiguration(): Promise<MobileAppConfiguration 
 }
 
 /** What the platform doesn't know, or knows later than this device. */
-const KEPT_ON_DEVICE = ['SessionId', 'ServerTimeDiff', 'CheckInDate', 'ProccessingCheckIn'];
+const KEPT_ON_DEVICE = ['SessionId', 'ServerTimeDiff', 'CheckInDate', 'ProccessingCheckIn', 'dnd'];
 
 /**
  * Signs the attendee in on this device: survives a restart from now on. For the attendee who is signed

@@ -3,7 +3,7 @@ import { idOf, SESSION_SURVEY_ID } from '../ids';
 const COMPONENT = 'Vorlan.Online.Components.Client';
 
 /** The platform's numbers for the ways to answer. */
-const ANSWER = { yesOrNo: 2, ratingTo5: 5, oneOf: 6, longText: 15 };
+const ANSWER = { yesOrNo: 2, ratingTo5: 5, oneOf: 6, shortText: 14, anyOf: 16, longText: 15 };
 
 interface Question {
   question: string;
@@ -55,5 +55,25 @@ export const SESSION_SURVEY = {
       ]),
     ),
     part('Question', questionRecord({ question: 'What would you like to tell the speaker?', type: ANSWER.longText })),
+  ],
+};
+
+/** What attendees tell about themselves in their settings. */
+export const PROFILE_SURVEY = {
+  Id: idOf('profile survey'),
+  Components: [
+    part(
+      'Question',
+      questionRecord({
+        question: 'What would you like to talk about?',
+        type: ANSWER.anyOf,
+        options: [
+          ['trees', 'Street trees'],
+          ['cycling', 'Cycling'],
+          ['rain', 'Rain and drains'],
+        ],
+      }),
+    ),
+    part('Question', questionRecord({ question: 'Which street do you love most?', type: ANSWER.shortText })),
   ],
 };

@@ -1,3 +1,4 @@
+import type { ShareFlags } from '../../../src/data/records/people';
 import type { Account } from '../../EventContent';
 import { visibleComponentIds } from '../components';
 import { agendaItemIdOf, idOf } from '../ids';
@@ -7,11 +8,25 @@ import { type Person, personRecord, socialMediaOf } from './Person';
 
 const PASSWORD = 'canopy';
 
+const USUAL_SHARES: ShareFlags = {
+  ShareFullName: true,
+  SharePosition: true,
+  ShareOrganization: true,
+  SharePrimaryAddress: true,
+  SharePrimaryEmail: true,
+  ShareWorkPhone: false,
+  ShareMobilePhone: false,
+  SharePhoto: true,
+  ShareSocialMedia: true,
+};
+
 interface AccountHolder extends Person {
   email: string;
   preferredTimezone: '' | 'EventTimeZone';
   /** Sessions that the ticket doesn't include. */
   excluded: string[];
+  /** Has yet to say how they want to appear, and is asked at the first sign-in. */
+  isNew?: boolean;
 }
 
 /** People who can sign in. */
@@ -49,6 +64,18 @@ export const ACCOUNT_HOLDERS = {
     preferredTimezone: '',
     excluded: [],
   },
+  noor: {
+    name: 'Noor Haddad',
+    email: 'noor@example.com',
+    position: 'Tree Officer',
+    organization: 'Greater Amman Municipality',
+    country: 'Jordan',
+    category: 'Delegate',
+    withoutPhoto: true,
+    preferredTimezone: '',
+    excluded: [],
+    isNew: true,
+  },
 } satisfies Record<string, AccountHolder>;
 
 export function accountOf(
@@ -57,7 +84,7 @@ export function accountOf(
   agenda: AgendaItem[],
   contactData: Account['contactData'],
 ): Account {
-  const { name, email, excluded, preferredTimezone, biography } = holder;
+  const { name, email, excluded, preferredTimezone, biography, isNew = false } = holder;
   const { Photo, ...record } = personRecord(origin, holder);
   const isExhibitor = holder.category === 'Exhibitor';
   const excludedIds = excluded.map(agendaItemIdOf);
@@ -73,9 +100,11 @@ export function accountOf(
     ContactToken: idOf(`contact token ${name}`),
     ContactIdentifier: contactIdentifierOf(record.Id),
     QrCode: `${origin}/pictures/codes/${contactIdentifierOf(record.Id)},${record.Id}`,
-    ConsentGiven: true,
-    ForceAppConsentOnLogin: false,
-    ForceAppConsentOnLoginNew: false,
+    Barcode: `${origin}/pictures/bars/${contactIdentifierOf(record.Id)}`,
+    ConsentGiven: !isNew,
+    ForceAppConsentOnLogin: isNew,
+    ForceAppConsentOnLoginNew: isNew,
+    ...USUAL_SHARES,
     dnd: 0,
     PreferredTimezone: preferredTimezone,
     VisibleComponentIds: visibleComponentIds({ isExhibitor }),

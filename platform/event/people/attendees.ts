@@ -17,12 +17,35 @@ const EMPLOYERS = [
 const STUDENT_EVERY = 9;
 const NO_PHOTO_EVERY = 7;
 
+const guest = (name: string, position: string, organization: string, country: string): Person => ({
+  name,
+  position,
+  organization,
+  country,
+  category: 'Delegate',
+  withoutPhoto: true,
+});
+
+/** Names that are shorter, longer or written otherwise than most. */
+const GUESTS = [
+  guest('Wulandari', 'Neighbourhood Organiser', 'Kampung Hijau, Surabaya', 'Indonesia'),
+  guest('美玲 王', '景观设计师', '上海市绿化管理局', 'China'),
+  guest(
+    'Hanitriniaina Andrianampoinimerinatsimitoviaminandriana',
+    'Parks Manager',
+    'City of Antananarivo',
+    'Madagascar',
+  ),
+];
+
 const take = <Item>(items: readonly Item[], index: number) => items[index % items.length] as Item;
 
 /** Everybody who attends: those given, speakers and exhibitors, and delegates up to `count`. */
 export function attendeesOf(known: Person[], count: number): Person[] {
   // Somebody can be in several of the lists. Reversed, because the last of a name stays: the first list is to win.
-  const people = new Map([...known, ...speakers(), ...exhibitors()].reverse().map((person) => [person.name, person]));
+  const people = new Map(
+    [...known, ...speakers(), ...exhibitors(), ...GUESTS].reverse().map((person) => [person.name, person]),
+  );
   for (const person of delegates()) {
     if (people.size >= count) break;
     if (!people.has(person.name)) people.set(person.name, person);

@@ -1,6 +1,7 @@
 import { renderSVG } from 'uqr';
 import { appearanceOf } from '../people/names';
 import { drawAdvert } from './adverts';
+import { drawBarcode } from './barcode';
 import { background, icon, pageBanner, splash } from './brand';
 import { drawLogo } from './logos';
 import { drawPortrait } from './portrait';
@@ -11,6 +12,7 @@ import { floorPlan } from './venue';
 
 const COLLECTIONS: Record<string, (name: string) => string | null> = {
   adverts: drawAdvert,
+  bars: drawBarcode,
   codes: (text) => renderSVG(text, { border: 4 }),
   companies: drawLogo,
   people(name) {

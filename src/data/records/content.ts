@@ -186,4 +186,5 @@ export type AttachedDocument = Sent<{
   PresentationAttachedDocument: string;
   PresentationAttachedDocumentName: string;
   OriginalFileName: string;
+  Organization: string;
 }>;

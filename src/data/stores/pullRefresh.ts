@@ -39,7 +39,7 @@ async function pullRefreshCheckManifest<Item extends object>(store: RecordStore<
 
 function isCurrent<Item extends object>(store: RecordStore<Item>, manifest: MobileAppManifest) {
   if (localStorage.getItem('ConfigurationStorageId') !== manifest.ConfigurationStorageId) return false;
-  return !store.isStored || holds(store.componentId, getStorageId(store, manifest));
+  return store.isStored ? holds(store.componentId, getStorageId(store, manifest)) : store.isOpen;
 }
 
 async function getRemotePullRefreshData<Item extends object>(store: RecordStore<Item>, manifest: MobileAppManifest) {
@@ -50,6 +50,13 @@ async function getRemotePullRefreshData<Item extends object>(store: RecordStore<
   await endingRefusedSession(download({ component, storageId }));
   await store.open();
   await store.store(); // the download kept all that the platform sent; this keeps only what the app knows
+}
+
+/** Brings newer data to the device without a sign on the screen. A store that follows the device shows it. */
+export async function downloadIfChanged<Item extends object>(store: RecordStore<Item>) {
+  const storageId = getStorageId(store, await loadManifest());
+  const component = getComponent(store.componentId);
+  if (component && !holds(component.Id, storageId)) await endingRefusedSession(download({ component, storageId }));
 }
 
 function getStorageId<Item extends object>({ componentId }: RecordStore<Item>, manifest: MobileAppManifest) {

@@ -18,6 +18,6 @@ export function OwnCode() {
 
 /** It has to be on the device before the attendee shows it at a door without a network. */
 export function fetchOwnCode() {
-  const address = getUserDetails()?.QrCode;
-  if (address) new Image().src = address;
+  const { QrCode, Barcode } = getUserDetails() ?? {};
+  for (const address of [QrCode, Barcode]) if (address) new Image().src = address;
 }

@@ -2,11 +2,12 @@ import { openWindow } from '../../core/device/documents';
 import { getWebsiteDisplay } from '../../core/Helper';
 import type { SocialMediaLink } from '../../data/records/people';
 import { Icon } from '../../ui/Icon';
+import { addressOf } from './socialLinks';
 import './styles/SocialMedia.css';
 
 /** The ways to follow a person or a company elsewhere. */
 export function SocialMedia({ entries }: { entries: SocialMediaLink[] | null | undefined }) {
-  const links = entries?.filter(({ Link }) => Link);
+  const links = entries?.map((entry) => ({ ...entry, Link: addressOf(entry) })).filter(({ Link }) => Link);
   if (!links?.length) return null;
   return (
     <div class="socialMedia">

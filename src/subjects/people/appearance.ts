@@ -1,5 +1,6 @@
 import { getAnyContactInitials, getUserDetails } from '../../core/Helper';
 import type { Person } from '../../data/records/people';
+import { asShared } from './asShared';
 
 /** How people appear to each other. */
 
@@ -12,31 +13,6 @@ export function nameOf({ FirstName, LastName }: Person, order: NameOrder = 'Firs
 }
 
 export const initialsOf = (person: Person) => person.Initials || getAnyContactInitials(person);
-
-/**
- * The person without what they keep to themselves, whatever the record holds. A record that tells nothing of their
- * choices was made for others to see. Answers the same record when nothing is kept back.
- */
-export function asShared<Shown extends Person>(person: Shown): Shown {
-  const isShort = person.ConsentGiven === false;
-  const keptBack = SHARED.filter(([member, flag]) => person[member] && (isShort || person[flag] === false));
-  if (!isShort && keptBack.length === 0) return person;
-  const [initial = ''] = person.LastName ?? '';
-  return {
-    ...person,
-    ...Object.fromEntries(keptBack.map(([member]) => [member, null])),
-    ...(isShort && { LastName: initial, Department: null, bio: null }),
-  };
-}
-
-const SHARED = [
-  ['Photo', 'SharePhoto'],
-  ['Position', 'SharePosition'],
-  ['Organization', 'ShareOrganization'],
-  ['State', 'SharePrimaryAddress'],
-  ['Country', 'SharePrimaryAddress'],
-  ['SocialMedia', 'ShareSocialMedia'],
-] as const;
 
 /** What the others are to see of the signed-in attendee: for all that is written in their name. */
 export function getMyAppearance(): Person {

@@ -4,6 +4,5 @@ import type { MeetingDetails } from '../../../data/records/myAgenda';
 declare module '../../../navigation/pages' {
   interface NamedPages {
     preScheduledMeeting: { meeting: MeetingDetails };
-    meetingHubContact: { contactId: string; contact: MeetingDetails };
   }
 }

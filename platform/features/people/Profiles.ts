@@ -1,0 +1,82 @@
+import type { Person, SharedDetail } from '../../../src/data/records/people';
+import { asShared } from '../../../src/subjects/people/asShared';
+import type { Account, DirectoryEntry } from '../../EventContent';
+import type { Memory } from '../../Memory';
+
+type Details = Account['details'];
+
+/** What attendees have changed about themselves, and what the others are told of them because of it. */
+export class Profiles {
+  private readonly changes: Map<string, Partial<Details>>;
+
+  constructor(
+    private readonly accounts: Account[],
+    memory: Memory,
+  ) {
+    this.changes = memory.keep('profiles', { changes: new Map<string, Partial<Details>>() }).changes;
+  }
+
+  changesOf({ details }: Account) {
+    return this.changes.get(details.Id) ?? {};
+  }
+
+  detailsOf(account: Account): Details {
+    return { ...account.details, ...this.changesOf(account) };
+  }
+
+  change(account: Account, change: Partial<Details>) {
+    this.changes.set(account.details.Id, { ...this.changesOf(account), ...change });
+  }
+
+  /** An entry of the list from which the app takes names and faces by contact id. */
+  entryShown(entry: DirectoryEntry): DirectoryEntry {
+    const shown = this.shown(entry.ContactId);
+    if (!shown) return entry;
+    const { Photo, bio, SocialMedia, ...card } = shown;
+    return { ...entry, ...card, DisplayName: `${entry.FirstName} ${card.LastName}`.trim(), PhotoUri: Photo };
+  }
+
+  /** A record of the attendee directory. */
+  attendeeShown(record: Person): Person {
+    const shown = this.shown(record.Id);
+    return shown ? { ...record, ...shown } : record;
+  }
+
+  /** The same for the meeting hub, which sorts by members of its own. */
+  hubContactShown(record: Person) {
+    const shown = this.shown(record.Id);
+    if (!shown) return record;
+    const { bio, ...card } = shown;
+    return { ...record, ...card, Bio: bio, SortLastName: card.LastName, SortOrganization: card.Organization };
+  }
+
+  /** Null for those who can't sign in: the organiser's record is all there is of them. */
+  private shown(contactId: string | undefined) {
+    const account = this.accounts.find(({ details }) => details.Id === contactId);
+    if (!account) return null;
+    const details = this.detailsOf(account);
+    const shared: Person = asShared({ ...details, Photo: details.PhotoUri, bio: details.Bio });
+    return {
+      LastName: shared.LastName ?? '',
+      Position: shared.Position ?? '',
+      Organization: shared.Organization ?? '',
+      State: shared.State ?? null,
+      Country: shared.Country ?? '',
+      Photo: shared.Photo ?? null,
+      SocialMedia: shared.SocialMedia ?? [],
+      bio: shared.bio ?? null,
+    };
+  }
+}
+
+export const SHARED_DETAILS: SharedDetail[] = [
+  'FullName',
+  'Position',
+  'Organization',
+  'PrimaryAddress',
+  'PrimaryEmail',
+  'WorkPhone',
+  'MobilePhone',
+  'Photo',
+  'SocialMedia',
+];

@@ -1,0 +1,53 @@
+import type { Feature } from '../../Feature';
+import type { SignedInAction } from '../../rest/actions';
+import { answersFrom, changesFrom, consentOf, readJson } from './contactSettings';
+import { Photos } from './Photos';
+import { Profiles } from './Profiles';
+import { simulatePresence } from './presence';
+
+/** How attendees appear: their consent and settings, their photos, and what is published of them. */
+export const peopleFeature: Feature<Profiles> = (event) => {
+  const { origin, content, memory, publication } = event;
+  const profiles = new Profiles(content.accounts, memory);
+  const photos = new Photos(memory);
+  const { answers } = memory.keep('profileAnswers', { answers: new Map<string, unknown[]>() });
+
+  simulatePresence(event);
+  publication.people = profiles;
+
+  const updateContactSettings: SignedInAction = ({ account, parameters }) => {
+    const settings = readJson(parameters, 'json');
+    const { surveyConfigurationId: surveyId } = settings;
+    if (surveyId) answers.set(`${account.details.Id} ${surveyId}`, answersFrom(readJson(parameters, 'answersJson')));
+    profiles.change(account, changesFrom(settings, profiles.detailsOf(account)));
+    publication.publishQuietly();
+    return { Success: true };
+  };
+
+  return {
+    state: profiles,
+    detailsOf: (account) => profiles.changesOf(account),
+    areas: { photos: (request, name) => photos.answer(request, name) },
+    rest: {
+      'GET Component/GetAttendeeAppConsent': ({ account }) => consentOf(profiles.detailsOf(account)),
+      'POST Component/UpdateContactSettings': updateContactSettings,
+      'GET Component/UpdateContactSettings': updateContactSettings,
+      'GET Component/GetProfileAnswers'({ account, parameters }) {
+        const given = answers.get(`${account.details.Id} ${parameters.get('surveyId')}`) ?? [];
+        return JSON.stringify({ response: { answers: given } });
+      },
+      async 'POST Component/UpdatePhoto'({ account, parameters }) {
+        const name = await photos.add(
+          parameters.get('dataUri') ?? '',
+          readJson(parameters, 'cropData').CropImageParams,
+        );
+        const PhotoUri = `${origin}/photos/${name}`;
+        // Who had no photo was never asked whether to share it, and sends this one to be seen.
+        const isFirst = !profiles.detailsOf(account).PhotoUri;
+        profiles.change(account, { PhotoUri, ...(isFirst && { SharePhoto: true }) });
+        publication.publishQuietly();
+        return PhotoUri;
+      },
+    },
+  };
+};

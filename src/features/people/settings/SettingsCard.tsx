@@ -1,0 +1,85 @@
+import type { ComponentChildren } from 'preact';
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import { getUserDetails } from '../../../core/Helper';
+import { isOnline } from '../../../core/offline/connection';
+import type { Card } from '../../../navigation/cards/Card';
+import { useModel } from '../../../navigation/cards/useModel';
+import { Icon } from '../../../ui/Icon';
+import { layers } from '../../../ui/layers/layers';
+import { Markup, plainText } from '../../../ui/Markup';
+import { Page } from '../../../ui/pages/Pages';
+import { Appearance } from './form/Appearance';
+import { MySettings } from './form/MySettings';
+import { SharedDetails } from './form/SharedDetails';
+import { SettingsModel } from './SettingsModel';
+import './form/settings.css';
+
+/** "What do they see of me?" */
+export function SettingsCard({ card }: { card: Card }) {
+  const model = useModel(card, () => new SettingsModel(card));
+  const title = plainText(card.component.Heading);
+  const form = <SettingsForm model={model} />;
+  const isForced = model.isForced.value && card.shown.value;
+  return <Page title={title}>{isForced ? <Forced title={title}>{form}</Forced> : form}</Page>;
+}
+
+function SettingsForm({ model }: { model: SettingsModel }) {
+  const attendee = getUserDetails();
+  const choices = model.choices.value;
+  const isSaving = model.isSaving.value;
+  if (!attendee) return null;
+  return (
+    <div class="settings">
+      <div class="settings__sections">
+        {choices && (
+          <>
+            <Appearance model={model} attendee={attendee} choices={choices} />
+            <SharedDetails model={model} attendee={attendee} choices={choices} />
+            <MySettings model={model} attendee={attendee} choices={choices} />
+          </>
+        )}
+        {!choices && !isOnline() && <Markup as="p" class="settings__away" html={getMessage('AppConsentOffline')} />}
+      </div>
+      <footer>
+        <button
+          id="updateAttendeeAppConsentButton"
+          type="button"
+          class="nicButtonMajor"
+          aria-busy={isSaving}
+          onClick={() => model.onUpdate()}
+        >
+          {isSaving && <Icon css="fas fa-circle-notch fa-spin" />}
+          {getMessage('Update', 'Update')}
+        </button>
+      </footer>
+    </div>
+  );
+}
+
+/** Neither Back nor Escape closes it, and nothing beside it takes a tap. */
+function Forced({ title, children }: { title: string; children: ComponentChildren }) {
+  const dialog = useRef<HTMLDialogElement>(null);
+  useLayoutEffect(() => {
+    dialog.current?.showModal();
+    return layers.popups.takeBack({ back: () => false });
+  }, []);
+  return (
+    <dialog
+      ref={dialog}
+      class="forcedSettings"
+      aria-label={title}
+      closedby="none"
+      onCancel={(event) => event.preventDefault()}
+      // Browsers without `closedby` let a second Escape through.
+      onClose={({ currentTarget }) => currentTarget.isConnected && currentTarget.showModal()}
+    >
+      <header class="toolbar">
+        <h1 class="navigationBar__title" tabIndex={-1} autofocus>
+          {title}
+        </h1>
+      </header>
+      <div class="page__content">{children}</div>
+    </dialog>
+  );
+}

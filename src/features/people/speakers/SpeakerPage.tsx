@@ -1,0 +1,45 @@
+import { getMessage } from '../../../core/app';
+import type { Speaker } from '../../../data/records/people';
+import type { Card } from '../../../navigation/cards/Card';
+import { MoreInformation } from '../../../subjects/documents/MoreInformation';
+import { PersonHeader } from '../../../subjects/people/Person';
+import { Icon } from '../../../ui/Icon';
+import { Page } from '../../../ui/pages/Pages';
+import { Presentation } from './Presentation';
+import './SpeakerPage.css';
+
+/** A speaker, and what they present. */
+export function SpeakerPage({ speaker, card }: { speaker: Speaker; card: Card }) {
+  const { Id, IncludePhoto, DynamicDocumentId } = card.component;
+  const photo = IncludePhoto === true;
+  return (
+    <Page title={getMessage('Details') ?? ''}>
+      <article id="speaker" class="personPage">
+        <PersonHeader person={speaker} photo={photo}>
+          <button
+            type="button"
+            class="speakerPage__contact"
+            aria-label={getMessage('ContactDetails', 'Contact Details')}
+            onClick={() => card.push('meetingHubContact', { contactId: speaker.Id, contact: speaker, photo })}
+          >
+            <Icon css="fas fa-angle-right rightArrow" />
+          </button>
+        </PersonHeader>
+        {speaker.Biography && (
+          <section>
+            <h3 class="sectionTitle defaultColor">{getMessage('Biography')}</h3>
+            <p class="personPage__text" dir="auto">
+              {speaker.Biography}
+            </p>
+          </section>
+        )}
+        <ul class="presentations" aria-label={getMessage('Presentations', 'Presentations')}>
+          {speaker.Presentations?.map((presentation) => (
+            <Presentation key={presentation.Id} presentation={presentation} place={card} />
+          ))}
+        </ul>
+        <MoreInformation dynamicDocumentId={DynamicDocumentId} contactId={speaker.Id} componentId={Id} />
+      </article>
+    </Page>
+  );
+}

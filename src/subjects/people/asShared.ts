@@ -1,0 +1,26 @@
+import type { Person } from '../../data/records/people';
+
+/**
+ * The person without what they keep to themselves, whatever the record holds. A record that tells nothing of their
+ * choices was made for others to see. Answers the same record when nothing is kept back.
+ */
+export function asShared<Shown extends Person>(person: Shown): Shown {
+  const isShort = person.ConsentGiven === false;
+  const keptBack = SHARED.filter(([member, flag]) => person[member] && (isShort || person[flag] === false));
+  if (!isShort && keptBack.length === 0) return person;
+  const [initial = ''] = person.LastName ?? '';
+  return {
+    ...person,
+    ...Object.fromEntries(keptBack.map(([member]) => [member, null])),
+    ...(isShort && { LastName: initial, Department: null, bio: null }),
+  };
+}
+
+const SHARED = [
+  ['Photo', 'SharePhoto'],
+  ['Position', 'SharePosition'],
+  ['Organization', 'ShareOrganization'],
+  ['State', 'SharePrimaryAddress'],
+  ['Country', 'SharePrimaryAddress'],
+  ['SocialMedia', 'ShareSocialMedia'],
+] as const;

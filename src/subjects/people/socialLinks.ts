@@ -1,0 +1,59 @@
+import type { SocialMediaLink } from '../../data/records/people';
+
+/** A handle is kept as the search for it. */
+const HANDLE_SEARCH = 'twitter.com/search?q=';
+
+/** The whole address of a link as people type it: often without a scheme, or as a bare handle. Empty for none. */
+export function addressOf({ Link, Font }: SocialMediaLink) {
+  const link = Link?.trim() ?? '';
+  if (!link || /^[a-z][a-z+-]*:/i.test(link)) return link;
+  const isHandle = Font?.includes('twitter') && /^@?\w+$/.test(link);
+  return `https://${isHandle ? HANDLE_SEARCH : ''}${link}`;
+}
+
+/** The attendee's own links: short in their fields, whole in their record. */
+export const NETWORKS = [
+  { word: 'twitter', name: 'Twitter', icon: 'fab fa-twitter-square' },
+  { word: 'facebook', name: 'Facebook', icon: 'fab fa-facebook-square' },
+  { word: 'linkedin', name: 'LinkedIn', icon: 'fab fa-linkedin' },
+  { word: 'youtube', name: 'YouTube', icon: 'fab fa-youtube-square' },
+  { word: 'pinterest', name: 'Pinterest', icon: 'fab fa-pinterest-square' },
+  { word: 'instagram', name: 'Instagram', icon: 'fab fa-instagram' },
+] as const;
+
+type Network = (typeof NETWORKS)[number]['word'];
+
+/** What stands in the fields. */
+export type Links = Record<Network, string>;
+
+type Entries = readonly SocialMediaLink[] | null | undefined;
+
+const entryOf = (entries: Entries, word: Network) => entries?.find(({ Font }) => Font?.includes(word));
+
+function getSocialMediaLink(entries: Entries, word: Network) {
+  const link = entryOf(entries, word)?.Link ?? '';
+  return link.replace(HANDLE_SEARCH, '').replace('https://', '').replace('http://', '');
+}
+
+export const linksShown = (entries: Entries): Links => ({
+  twitter: getSocialMediaLink(entries, 'twitter'),
+  facebook: getSocialMediaLink(entries, 'facebook'),
+  linkedin: getSocialMediaLink(entries, 'linkedin'),
+  youtube: getSocialMediaLink(entries, 'youtube'),
+  pinterest: getSocialMediaLink(entries, 'pinterest'),
+  instagram: getSocialMediaLink(entries, 'instagram'),
+});
+
+/** The entries after a save. A field that wasn't touched leaves its entry as it is; an emptied one removes it. */
+export function withLinks(entries: Entries, links: Links) {
+  let changed = [...(entries ?? [])];
+  for (const { word, icon } of NETWORKS) {
+    if (links[word] === getSocialMediaLink(entries, word)) continue;
+    const before = entryOf(entries, word);
+    const typed = { Font: icon, ...before, Link: links[word] };
+    const Link = addressOf(typed);
+    const after = Link ? [{ ...typed, Link }] : [];
+    changed = before ? changed.flatMap((entry) => (entry === before ? after : entry)) : [...changed, ...after];
+  }
+  return changed;
+}
