@@ -1,6 +1,6 @@
 import { COMPANIES, type CompanyName, representativesOf } from '../companies/companies';
 import { COMPATRIOTS } from './names';
-import type { Person } from './Person';
+import { type Person, splitName } from './Person';
 import { SPEAKERS } from './speakers';
 
 const PROFESSIONS =
@@ -104,7 +104,7 @@ const combine = (firstNames: string[], lastNames: string[]) =>
     firstNames.map((firstName, index) => `${firstName} ${take(lastNames, index + shift)}`),
   );
 
-const familyOf = ({ name }: Person) => name.slice(name.indexOf(' ') + 1);
+const familyOf = ({ name }: Person) => splitName(name).LastName;
 const { compare } = new Intl.Collator('en');
 const byLastName = (one: Person, other: Person) =>
   compare(familyOf(one), familyOf(other)) || compare(one.name, other.name);

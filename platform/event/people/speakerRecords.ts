@@ -20,6 +20,7 @@ export function speakerRecords(origin: string, agenda: AgendaItem[]) {
 }
 
 function presentationOf(item: AgendaItem, speakerId: string) {
+  const talk = item.SessionSpeakers.find(({ Id }) => Id === speakerId);
   return {
     Id: idOf(`presentation ${item.AgendaItemId} ${speakerId}`),
     AgendaItemId: item.AgendaItemId,
@@ -29,8 +30,7 @@ function presentationOf(item: AgendaItem, speakerId: string) {
     EndTime: item.EndTime,
     Name: item.Name,
     Location: item.Location,
-    Title: item.Name,
-    PresentationAttachedDocuments:
-      item.SessionSpeakers.find(({ Id }) => Id === speakerId)?.PresentationAttachedDocuments ?? [],
+    Title: talk?.PaperTitle === item.Name ? null : talk?.PaperTitle,
+    PresentationAttachedDocuments: talk?.PresentationAttachedDocuments ?? [],
   };
 }
