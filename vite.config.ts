@@ -8,8 +8,8 @@ export default defineConfig(({ mode }) => ({
   build: {
     target: 'es2022',
     assetsInlineLimit: (file) => (file.endsWith('.png') ? false : undefined),
-    // The kit's page is for developers: attendees never get it.
-    rolldownOptions: { input: mode === 'demo' ? ['index.html', 'kit.html'] : 'index.html' },
+    // The kit's page is for developers, the guest's for the organiser: attendees never get them.
+    rolldownOptions: { input: mode === 'demo' ? ['index.html', 'kit.html', 'guest.html'] : 'index.html' },
   },
   plugins: [
     VitePWA({
@@ -19,7 +19,8 @@ export default defineConfig(({ mode }) => ({
       manifest: false,
       workbox: {
         clientsClaim: true, // also serves the page that brought it
-        globIgnores: ['kit.html', 'assets/kit-*'],
+        // The video service's client is large, and of no use without a network.
+        globIgnores: ['kit.html', 'assets/kit-*', 'guest.html', 'assets/guest-*', 'assets/TwilioRoom-*'],
         globPatterns: ['**/*.{js,css,html,svg,png,woff2}'],
         navigateFallbackAllowlist: [/^\/(index\.html)?(\?.*)?$/],
         runtimeCaching: [

@@ -47,7 +47,10 @@ export async function openVenue({ splash = false } = {}): Promise<Venue> {
   };
 }
 
-const launchBrowser = (): Promise<Browser> => playwright.launch({ executablePath: chromium() });
+/** Every device has a camera and a microphone, and lets the app use them. */
+const FAKE_MEDIA = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'];
+
+const launchBrowser = (): Promise<Browser> => playwright.launch({ executablePath: chromium(), args: FAKE_MEDIA });
 
 /** Who can sign in, by first name. */
 export function accountOf({ event }: Platform, firstName: 'Ida' | 'Mateo' | 'Greta' | 'Noor'): Account {

@@ -33,6 +33,7 @@ export function fillMoments() {
     async () => (await import('../subjects/checkIn/scans/confirmations')).followCheckIns(),
     async () => (await import('../subjects/stars/followStars')).followStars(),
     async () => (await import('../subjects/notes/followNotes')).followNotes(),
+    async () => (await import('../features/invitations/RoomInvitationHelper')).connectSignalR(),
     async () => (await import('../subjects/surveys/submission/delivery')).syncOfflineSurveyResponses(),
   ]);
   // Whoever is signed in catches up with the live connection.

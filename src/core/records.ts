@@ -236,7 +236,9 @@ export interface UserDetails extends QueueAccess<'TrackingPoints' | 'Quenvo' | '
   /** The service beside the REST API that knows where a device is. */
   KelmoraAppServiceUri?: string;
   /** Takes jobs such as check-ins; one without its type is not offered. */
-  KelmoraAppServiceSettings?: QueueAccess<'ExpressBackgroundJob'> & { CheckInAttendeeJobType?: string };
+  KelmoraAppServiceSettings?: QueueAccess<'ExpressBackgroundJob' | 'ExhibitionMeeting'> & {
+    CheckInAttendeeJobType?: string;
+  };
   /** The address of a picture: the code that others scan to know the attendee. */
   QrCode?: string;
 }

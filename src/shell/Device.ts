@@ -25,6 +25,7 @@ export interface Device {
   readonly scanner: Scanner | null;
   readonly beacons: BeaconRanging | null;
   readonly organisation: OrganisationAccounts | null;
+  readonly audioOutput: AudioOutput | null;
 }
 
 export type DeviceEvent = 'online' | 'offline' | 'resume' | 'pause' | 'back' | 'keyboardShown' | 'keyboardHidden';
@@ -98,6 +99,11 @@ export interface Camera {
   takePicture(settings: PictureSettings): Promise<Blob | null>;
   choosePicture(settings: PictureSettings): Promise<Blob | null>;
   recordVideo(): Promise<Blob | null>;
+}
+
+/** Where the sound of a call comes out. */
+export interface AudioOutput {
+  use(route: 'speaker' | 'earpiece'): void;
 }
 
 /** A small radio sender in a room. */

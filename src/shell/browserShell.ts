@@ -26,4 +26,5 @@ export const browserShell: Device = {
   scanner: null,
   beacons: null,
   organisation: null,
+  audioOutput: null,
 };

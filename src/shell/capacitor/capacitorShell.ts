@@ -5,6 +5,7 @@ import { Device as Hardware } from '@capacitor/device';
 import { Keyboard } from '@capacitor/keyboard';
 import { Network } from '@capacitor/network';
 import type { Device, DeviceEvent } from '../Device';
+import { audioOutput } from './audioOutput';
 import { beacons } from './beacons';
 import { askForCamera, camera } from './camera';
 import { files } from './files';
@@ -52,6 +53,7 @@ export async function openCapacitorShell(): Promise<Device> {
     // Only Android lets apps hear beacons by way of Bluetooth.
     beacons: isAndroid ? beacons : null,
     organisation,
+    audioOutput: isAndroid ? audioOutput : null,
   };
 }
 

@@ -1,5 +1,13 @@
 import { signal } from '@preact/signals';
-import type { BeaconRanging, Camera, Device, DeviceEvent, OrganisationAccounts, PushService } from '../Device';
+import type {
+  AudioOutput,
+  BeaconRanging,
+  Camera,
+  Device,
+  DeviceEvent,
+  OrganisationAccounts,
+  PushService,
+} from '../Device';
 import { fileChooser } from '../fileChooser';
 import { files } from './files';
 import type { PhoneCommand, SentPush } from './PhoneCommand';
@@ -82,6 +90,13 @@ export class SimulatedPhone implements Device {
     range: async (beacons, onFound) => {
       this.rangedBeacons.value = beacons.map(({ identifier }) => identifier);
       this.onBeaconFound = onFound;
+    },
+  };
+
+  /** A browser has one way out for sound: the route is only noted on the page. */
+  readonly audioOutput: AudioOutput = {
+    use(route) {
+      document.documentElement.dataset.audioRoute = route;
     },
   };
 

@@ -1,0 +1,58 @@
+import { membersOf, textOf } from '../../../src/core/outsideData';
+import type { Account } from '../../EventContent';
+import type { RunningEvent } from '../../RunningEvent';
+import { Refusal } from '../../webServer';
+import { createRoomToken, type Entrant, identityOf } from './roomTokens';
+import { Switchboard } from './Switchboard';
+
+const MESSAGES_KEPT = 50;
+
+/** The event's video rooms, and who may enter them. A room is there as soon as somebody enters it by its name. */
+export class Rooms {
+  readonly switchboard = new Switchboard();
+  /** What was said to the rooms, such as that somebody declines, the latest last. */
+  readonly messages: { groupId: string; content: string }[] = [];
+  private readonly admitted: Set<string>;
+
+  constructor({ memory }: RunningEvent) {
+    this.admitted = memory.keep('rooms', { admitted: new Set<string>() }).admitted;
+  }
+
+  /** Asks nobody: for the platform's own workers, and the people whom the organiser plays. */
+  tokenFor(roomName: string, entrant: Entrant) {
+    return createRoomToken({ roomName, identity: identityOf(entrant) });
+  }
+
+  /** For an attendee who asks to be let in. The name is the account's, whatever the request says. */
+  tokenOnRequest(roomName: string, { details: { Id, FirstName, LastName } }: Account) {
+    if (!this.mayEnter(roomName, Id)) throw new Refusal(403, 'This room belongs to others.');
+    return this.tokenFor(roomName, { contactId: Id, name: `${FirstName ?? ''} ${LastName ?? ''}` });
+  }
+
+  admit(roomName: string, contactId: string) {
+    this.admitted.add(`${contactId} ${roomName}`);
+  }
+
+  mayEnter(roomName: string, contactId: string) {
+    return this.admitted.has(`${contactId} ${roomName}`);
+  }
+
+  bySid(roomSid: unknown) {
+    return this.switchboard.rooms.find(({ sid }) => sid === roomSid);
+  }
+
+  /** Only somebody who is in a room can let others into it. */
+  takeInvitation(inviterId: string, invitation: unknown) {
+    const { roomSid, contactIds } = membersOf(invitation);
+    const room = this.bySid(roomSid);
+    if (!room?.members.some(({ identity }) => identity.endsWith(`(${inviterId})`)) || !Array.isArray(contactIds)) {
+      throw new Refusal(403, 'Only those in a room invite into it.');
+    }
+    for (const contactId of contactIds) this.admit(room.roomName, textOf(contactId));
+  }
+
+  takeMessage(groupId: string, message: unknown) {
+    this.messages.push({ groupId, content: textOf(membersOf(message).content) });
+    if (this.messages.length > MESSAGES_KEPT) this.messages.shift();
+  }
+}

@@ -1,0 +1,16 @@
+import { getEventId, getMyContactId } from '../../core/Helper';
+import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
+import { invitationFor } from './RoomInvitationData';
+
+/** All invitations of the event go to one group. Each names those whom it is for. */
+export function connectSignalR() {
+  follow({
+    groupId: `attendeeRoomInvitation_${getEventId()}`,
+    on: {
+      async attendeeRoomInvitation({ Data }) {
+        const invitation = invitationFor(getMyContactId(), Data);
+        if (invitation) (await import('./InvitationToast')).showRoomInvitation(invitation);
+      },
+    },
+  });
+}

@@ -1,0 +1,47 @@
+import { getMyContactId, getUserDetails } from '../../core/Helper';
+import { logFailure } from '../../core/log';
+import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
+import * as rest from '../../data/rest';
+import { readAttendees } from '../rooms/contacts';
+import { openRoom } from '../rooms/TwilioRoomHelper';
+
+const HANDLED = 'handledPreScheduledMeetingIds';
+
+/** Opens the room of a meeting that the organiser has arranged. */
+export function joinMeeting(meeting: { Id: string }) {
+  const { Id } = meeting;
+  storeHandledPreScheduledMeetingId(Id);
+  return openRoom({
+    roomToken: () => fetchToken(Id),
+    roomName: Id,
+    itemId: 'preScheduledMeetingTwilioRoom',
+    roomType: 'call',
+    roomTitle: '\u00a0',
+    showParticipantsAsTitle: true,
+    context: QuenvoCollector.quenvoContexts.prescheduledMeeting,
+    contextId: getMyContactId(),
+    roomInvitation: {
+      contactsSource: readAttendees(),
+      invitedAttendeeRoomId: Id,
+      type: 'PreScheduledMeeting',
+      itemId: Id,
+      preScheduledMeeting: meeting,
+    },
+  });
+}
+
+async function fetchToken(meetingId: string) {
+  const { FirstName: firstName, LastName: lastName } = getUserDetails() ?? {};
+  const json = JSON.stringify({ meetingId, firstName, lastName });
+  return (await rest.get<{ token?: string }>('Component/GetPreScheduledMeetingRoomToken', { json })).token;
+}
+
+/** A meeting that has been joined is not announced any more. */
+function storeHandledPreScheduledMeetingId(meetingId: string) {
+  try {
+    const handled: string[] = JSON.parse(localStorage.getItem(HANDLED) ?? '[]');
+    localStorage.setItem(HANDLED, JSON.stringify([...new Set([...handled, meetingId])]));
+  } catch (error) {
+    logFailure('Noting a joined meeting', error);
+  }
+}

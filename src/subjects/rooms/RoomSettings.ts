@@ -1,0 +1,65 @@
+import type { ComponentChild } from 'preact';
+import type { ContactRecord } from './contacts';
+import type { Room } from './Room';
+
+/** In a "webinar" only the presenters are seen. The other two are alike. */
+export type RoomType = 'call' | 'interactive' | 'webinar';
+
+/** What a room's owner wants of it. */
+export interface RoomSettings {
+  /**
+   * The token, or how to get it. Meanwhile the attendee sees "Connecting" and can hang up. `cancelled` fires when the
+   * room ends; without a token after half a minute it does so by itself.
+   */
+  roomToken: string | null | undefined | ((cancelled: AbortSignal) => Promise<string | null | undefined>);
+  /** For the owner's own use. */
+  roomName?: string;
+  /** The id of the room's element. */
+  itemId?: string;
+  roomType?: RoomType;
+  roomTitle: string;
+  roomSubTitle?: string;
+  showParticipantsAsTitle?: boolean;
+
+  /** What the viewing is billed as: one of `quenvoContexts`, or null for none. */
+  context?: string | null;
+  contextId?: string;
+  subContextId?: string;
+  additionalInfo?: string;
+
+  audioOnly?: boolean;
+  muteMicOnRoomStart?: boolean;
+  muteCameraOnRoomStart?: boolean;
+  /** Draws `<RoomButton>`s for a second row. */
+  parentButtons?(room: Room): ComponentChild;
+  /** Tiles of the meeting hub's contacts open their cards. */
+  enableMeetingHub?: boolean;
+  roomInvitation?: RoomInvitation;
+
+  /**
+   * The room has ended without its owner: by End or Back, by a failure (the attendee has been told), or for another
+   * room. Called once, and not for `removeRoom`.
+   */
+  onHangupButtonTap?(): unknown;
+  onMuteMic?(): unknown;
+  onUnmuteMic?(): unknown;
+  listeners?: { participantsChange?(room: Room, participants: ListedParticipant[]): unknown };
+}
+
+/** Lets those in the room invite others. */
+export interface RoomInvitation {
+  contactsSource: readonly ContactRecord[] | Promise<readonly ContactRecord[]>;
+  invitedAttendeeRoomId: string;
+  type: 'MeetingHubCall' | 'PreScheduledMeeting';
+  itemId: string;
+  preScheduledMeeting?: { Id: string };
+}
+
+export interface ListedParticipant {
+  sid: string;
+  identity: string;
+  displayName: string;
+  /** Only of those in the attendee list. */
+  initials?: string | null;
+  photo?: string | null;
+}

@@ -1,0 +1,35 @@
+import { getAppConfiguration } from '../../core/app';
+import { getHeldComponentData } from '../../data/ComponentDataHelper';
+import type { Person } from '../../data/records/people';
+
+/** Somebody in the attendee list, or among the meeting hub's contacts: the two call the same things differently. */
+export type ContactRecord = Person & {
+  readonly ContactId?: string | null;
+  readonly DisplayName?: string | null;
+  readonly PhotoUri?: string | null;
+};
+
+export type Contact = Person & { readonly Id: string; readonly DisplayName?: string | null };
+
+export function toContact(record: ContactRecord): Contact {
+  const { ContactId, Id, PhotoUri, Photo, DisplayName, FirstName, LastName } = record;
+  return {
+    ...record,
+    Id: ContactId ?? Id ?? '',
+    Photo: Photo ?? PhotoUri,
+    FirstName: FirstName || LastName ? FirstName : DisplayName,
+  };
+}
+
+export const readAttendees = () => readList('AttendeeData');
+
+/** None when the event has no meeting hub. */
+export async function readMeetingHubContacts() {
+  const hub = getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'ScanContacts');
+  return hub ? readList(`MeetingHubContacts-${hub.Id}`) : [];
+}
+
+async function readList(storageId: string) {
+  const list = await getHeldComponentData<ContactRecord[]>(storageId);
+  return Array.isArray(list) ? list : [];
+}

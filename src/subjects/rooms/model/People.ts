@@ -1,0 +1,53 @@
+import { computed, type ReadonlySignal, signal } from '@preact/signals';
+import type { VideoRoom } from '../../video/VideoRoom';
+import { type ContactRecord, readAttendees, readMeetingHubContacts, toContact } from '../contacts';
+import { getContactId, getDisplayInfo } from '../identity';
+import type { ListedParticipant } from '../RoomSettings';
+
+type Directory = ReadonlyMap<string, ContactRecord>;
+
+const byId = (records: ContactRecord[]): Directory =>
+  new Map(records.map((record) => [record.ContactId ?? record.Id ?? '', record]));
+
+/** Who the participants are, as far as the event's lists know them. */
+export class People {
+  readonly listed = computed(() => this.room.value?.participants.value.map((other) => this.describe(other)) ?? []);
+  private readonly contactData = signal<Directory>(new Map());
+  private readonly hubContacts = signal<Directory>(new Map());
+
+  constructor(
+    private readonly room: ReadonlySignal<VideoRoom | null>,
+    withMeetingHub = false,
+  ) {
+    this.read(withMeetingHub);
+  }
+
+  describe({ sid, identity }: { sid: string; identity: string }): ListedParticipant {
+    const { displayName } = getDisplayInfo({ identity });
+    const known = this.contactData.value.get(getContactId({ identity }));
+    if (!known) return { sid, identity, displayName };
+    const { DisplayName, Initials, PhotoUri } = known;
+    return { sid, identity, displayName: DisplayName ?? displayName, initials: Initials, photo: PhotoUri };
+  }
+
+  hubContactOf(participant: { identity: string }) {
+    const record = this.hubContacts.value.get(getContactId(participant));
+    return record && toContact(record);
+  }
+
+  /** Whenever somebody has come or gone. Returns the function that stops it. */
+  onChange(listener: (listed: ListedParticipant[]) => void) {
+    let told = '';
+    return this.listed.subscribe((listed) => {
+      const present = listed.map(({ sid }) => sid).join();
+      if (present === told) return;
+      told = present;
+      listener(listed);
+    });
+  }
+
+  private async read(withMeetingHub: boolean) {
+    this.contactData.value = byId(await readAttendees());
+    if (withMeetingHub) this.hubContacts.value = byId(await readMeetingHubContacts());
+  }
+}

@@ -1,0 +1,84 @@
+import { Fragment } from 'preact';
+import { useEffect, useRef } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import { Icon } from '../../../ui/Icon';
+import { Portrait } from '../../people/Portrait';
+import type { Room } from '../Room';
+import { Buttons } from './Buttons';
+import { Stage } from './Stage';
+import './RoomView.css';
+
+export function RoomView({ room }: { room: Room }) {
+  const connection = room.room.value;
+  return (
+    <div id={room.roomSettings.itemId} class="twilioContainer">
+      <Title room={room} />
+      <main class="roomContent">
+        {connection ? <Stage room={room} connection={connection} /> : <Connecting />}
+        <Notices room={room} />
+      </main>
+      <Buttons room={room} />
+      {room.floating.value.map((draw) => (
+        <Fragment key={draw}>{draw()}</Fragment>
+      ))}
+    </div>
+  );
+}
+
+function Title({ room }: { room: Room }) {
+  const { roomTitle, roomSubTitle, showParticipantsAsTitle } = room.roomSettings;
+  const heading = useRef<HTMLHeadingElement>(null);
+  const others = showParticipantsAsTitle ? room.people.listed.value : [];
+  const names = others.map(({ displayName }) => displayName).join(' & ');
+  useEffect(() => heading.current?.focus({ preventScroll: true }), []);
+  return (
+    <header class="roomTitle">
+      <h1 ref={heading} class={names ? 'roomTitle__names' : undefined} dir="auto" tabIndex={-1}>
+        {names || roomTitle}
+      </h1>
+      {roomTitle && roomSubTitle && !names && <p dir="auto">{roomSubTitle}</p>}
+      {room.invitations && room.room.value && (
+        <button
+          type="button"
+          id="roomInvitationButton"
+          class="roomButton"
+          aria-label={getMessage('AddAttendeesToThisCall', 'Add Attendees to this Call')}
+          onClick={() => room.invitations?.onContactSearchButtonTap()}
+        >
+          <Icon css="fas fa-user-plus unstyledIcon" />
+        </button>
+      )}
+    </header>
+  );
+}
+
+function Connecting() {
+  return (
+    <p class="connectingSpinner" role="status">
+      <span class="connectingSpinner__ring" />
+      {getMessage('Connecting', 'Connecting')}
+    </p>
+  );
+}
+
+function Notices({ room }: { room: Room }) {
+  return (
+    <div class="roomMessages" role="status">
+      {room.room.value?.state.value === 'reconnecting' && (
+        <p class="roomMessage">
+          <Icon css="fas fa-circle-notch fa-spin unstyledIcon" />
+          {getMessage('Reconnecting', 'Reconnecting')}
+        </p>
+      )}
+      {room.messages.shown.value.map(({ title, content, photo }) => (
+        <p key={content} class="roomMessage">
+          {photo && <Portrait class="avatarIcon" size={45} photo={photo} initials="" />}
+          <span dir="auto">
+            {title && <strong>{title}</strong>}
+            {content}
+          </span>
+        </p>
+      ))}
+    </div>
+  );
+}
