@@ -57,6 +57,8 @@ export interface FeatureParts<State = unknown> {
   /** Its section of the organiser's page, and what its forms do that are sent to "/organiser/<name>". */
   section?(): ComponentChild | Promise<ComponentChild>;
   forms?: Record<string, (form: URLSearchParams) => unknown>;
+  /** Pages of its own at "/organiser/<name>/<id>". */
+  pages?: Record<string, (id: string) => ComponentChild | Promise<ComponentChild>>;
 
   /** Simulated people, and whatever else runs as long as the platform does. Answers the function that ends it. */
   start?(server: Server): () => unknown;

@@ -165,6 +165,30 @@ const ENTRIES = {
     data: 'Gamifications',
     onlyFor: DELEGATES,
   },
+  surveys: {
+    type: 'SessionSurvey',
+    heading: 'How Was It?',
+    icon: 'clipboard-check',
+    colour: 'water',
+    data: 'SessionSurveys',
+    onlyFor: DELEGATES,
+  },
+  // These two have no entry in the navigation: their pages are opened by name.
+  questions: {
+    type: 'LiveQuestions',
+    heading: 'Ask the Stage',
+    icon: 'question',
+    colour: 'water',
+    data: 'LiveQuestions',
+  },
+  polling: {
+    type: 'LivePolling',
+    heading: 'Show of Hands',
+    icon: 'poll',
+    colour: 'water',
+    data: 'LivePollings',
+    settings: { EnableSessionPin: true },
+  },
   library: {
     type: 'ResourceGallery',
     heading: 'Library',

@@ -10,7 +10,7 @@ import { DELEGATE_PAGE, EXHIBITOR_PAGE, informationRecords, PRACTICAL_PAGE, venu
 import { leafHunt } from './pages/leafHunt';
 import { libraryRecords } from './pages/library';
 import { alertRecords, newsRecords } from './pages/messagesToAll';
-import { SESSION_SURVEY } from './pages/surveys';
+import { CONFERENCE_SURVEY, SESSION_SURVEY } from './pages/surveys';
 import { ACCOUNT_HOLDERS, accountOf } from './people/accounts';
 import { attendeesOf } from './people/attendees';
 import { directories } from './people/directory';
@@ -19,6 +19,7 @@ import { speakerRecords } from './people/speakerRecords';
 import { drawPicture } from './pictures/drawPicture';
 import { adverts, preferences } from './preferences';
 import { type AgendaItem, agendaOf } from './programme/agenda';
+import { sessionLists } from './programme/sessionLists';
 
 const USUAL_ATTENDEES = 80;
 
@@ -36,7 +37,7 @@ export const demoEvent: CreateEvent = ({ origin, now, attendees = USUAL_ATTENDEE
       MobileAppComponents: components(),
       UserDetails: null,
       MobileAppAds: adverts(origin),
-      SurveyConfigurations: [SESSION_SURVEY],
+      SurveyConfigurations: [SESSION_SURVEY, CONFERENCE_SURVEY],
       WebApiUri: origin,
       TenantAlias: 'demo',
       Messages: MESSAGES,
@@ -63,6 +64,7 @@ function componentData(origin: string, now: number, agenda: AgendaItem[], people
     news: newsRecords(origin, now),
     notices: alertRecords(now),
     leafHunt: leafHunt(origin, now),
+    ...sessionLists(agenda),
     library: libraryRecords(origin, agenda),
     venue: informationRecords(venuePage(origin)),
     practical: informationRecords(PRACTICAL_PAGE),

@@ -5,8 +5,10 @@ import { checkInFeature } from './checkIn/checkInFeature';
 import { documentsFeature } from './documents/documentsFeature';
 import { exhibitorsFeature } from './exhibitors/exhibitorsFeature';
 import { gamificationFeature } from './gamification/gamificationFeature';
+import { hostFeature } from './host/hostFeature';
 import { leaderBoardFeature } from './leaderBoard/leaderBoardFeature';
 import { leadsFeature } from './leads/leadsFeature';
+import { livePollingFeature } from './livePolling/livePollingFeature';
 import { liveQuestionsFeature } from './liveQuestions/liveQuestionsFeature';
 import { meetingHubFeature } from './meetingHub/meetingHubFeature';
 import { meetingsFeature } from './meetings/meetingsFeature';
@@ -22,11 +24,13 @@ import { signInFeature } from './signIn/signInFeature';
 import { socialWallFeature } from './socialWall/socialWallFeature';
 import { starsFeature } from './stars/starsFeature';
 import { supportFeature } from './support/supportFeature';
+import { surveysFeature } from './surveys/surveysFeature';
 import { trackingFeature } from './tracking/trackingFeature';
 
 /** In the order of their sections on the organiser's page. */
 export const ALL_FEATURES: Feature[] = [
   programmeFeature,
+  hostFeature,
   personalNewsFeature,
   phonesFeature,
   checkInFeature,
@@ -40,6 +44,7 @@ export const ALL_FEATURES: Feature[] = [
   gamificationFeature,
   leaderBoardFeature,
   leadsFeature,
+  livePollingFeature,
   liveQuestionsFeature,
   meetingHubFeature,
   meetingsFeature,
@@ -50,4 +55,5 @@ export const ALL_FEATURES: Feature[] = [
   socialWallFeature,
   starsFeature,
   supportFeature,
+  surveysFeature,
 ];

@@ -31,6 +31,9 @@ async function show(event: RunningEvent, path: string) {
     return page(event, <OverviewPage event={event} sections={sections} />);
   }
   if (path === 'styles') return page(event, <StylesPage event={event} />);
+  const [name = '', id = ''] = path.split('/');
+  const draw = gather(event.features.map(({ pages }) => pages)).get(name);
+  if (draw) return page(event, await draw(id));
   const component = event.content.configuration.MobileAppComponents.find(({ Id }) => path === `components/${Id}`);
   if (!component) throw new Refusal(404, 'No such page.');
   return page(event, <ComponentPage event={event.content} component={component} />);

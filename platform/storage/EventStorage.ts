@@ -4,7 +4,7 @@ import type { Memory } from '../Memory';
 import { Refusal } from '../webServer';
 import { type StorageAddresses, type StorageEmulator, startEmulator } from './emulator';
 import { allowAnyPage, forward } from './forward';
-import { createContainer, createQueue, createTable, deleteRow, putBlob, putRow, readRows } from './requests';
+import { createContainer, createQueue, createTable, deleteRow, mergeRow, putBlob, putRow, readRows } from './requests';
 import type { StorageTokens } from './StorageTokens';
 import { withinPartition } from './withinPartition';
 
@@ -77,6 +77,11 @@ export class EventStorage {
   async putRow(row: TableRow) {
     const { table } = await this.start();
     await putRow(table, this.pathOf(row), JSON.stringify(row.row));
+  }
+
+  /** Changes these columns, and leaves what attendees change in the others at the same time. */
+  async mergeRow(row: TableRow) {
+    await mergeRow((await this.start()).table, this.pathOf(row), JSON.stringify(row.row));
   }
 
   async deleteRow(row: TableRow) {

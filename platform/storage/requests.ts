@@ -30,6 +30,12 @@ export function putRow(service: string, path: string, body: string) {
   return send(`${service}/${STORAGE_ACCOUNT}/${path}?`, { method: 'PUT', headers, body });
 }
 
+/** Changes the given columns only. Does nothing where the row is gone. */
+export function mergeRow(service: string, path: string, body: string) {
+  const headers = { 'content-type': 'application/json', 'if-match': '*', accept: 'application/json;odata=nometadata' };
+  return send(`${service}/${STORAGE_ACCOUNT}/${path}?`, { method: 'MERGE', headers, body }, NOT_FOUND);
+}
+
 export function deleteRow(service: string, path: string) {
   const headers = { 'if-match': '*', accept: 'application/json;odata=nometadata' };
   return send(`${service}/${STORAGE_ACCOUNT}/${path}?`, { method: 'DELETE', headers }, NOT_FOUND);

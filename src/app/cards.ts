@@ -16,7 +16,7 @@ export const cards: CardTable = {
   SocialLeaderBoard: UpcomingCard,
   Agenda: lazily(async () => (await import('../features/agenda/AgendaCard')).AgendaCard),
   TableAllocation: UpcomingCard,
-  SessionSurvey: UpcomingCard,
+  SessionSurvey: lazily(async () => (await import('../features/live/surveys/SessionSurveysCard')).SessionSurveysCard),
   MyAgenda: lazily(async () => (await import('../features/agenda/myAgenda/MyAgendaCard')).MyAgendaCard),
   Meetings: UpcomingCard,
   MissedMeetings: UpcomingCard,

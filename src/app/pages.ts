@@ -12,5 +12,11 @@ export const pages: PageTable = {
   meetingHubContact: lazily(async () => (await import('../features/people/directory/ContactPage')).ContactPage),
   preScheduledMeeting: upcomingPage(() => getMessage('Meeting', 'Meeting')),
   sessionNotes: lazily(async () => (await import('../subjects/notes/SessionNotes')).SessionNotesPage),
+  liveQuestion: lazily(async () => (await import('../subjects/liveQuestions/LiveQuestionPage')).LiveQuestionPage),
+  liveQuestions: lazily(async () => (await import('../features/live/LiveQuestionsPage')).LiveQuestionsPage),
+  livePollContainer: lazily(async () => (await import('../subjects/polls/LivePollPage')).LivePollPage),
+  livePollingContainer: lazily(
+    async () => (await import('../features/live/polling/LivePollingsPage')).LivePollingsPage,
+  ),
   startSurvey: lazily(async () => (await import('../subjects/surveys/submission/StartSurveyPage')).StartSurveyPage),
 };

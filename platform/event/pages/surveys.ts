@@ -1,9 +1,21 @@
-import { idOf, SESSION_SURVEY_ID } from '../ids';
+import { idOf, plainName, SESSION_SURVEY_ID } from '../ids';
 
 const COMPONENT = 'Vorlan.Online.Components.Client';
 
 /** The platform's numbers for the ways to answer. */
-const ANSWER = { yesOrNo: 2, ratingTo5: 5, oneOf: 6, shortText: 14, anyOf: 16, longText: 15 };
+const ANSWER = {
+  yesOrNo: 2,
+  agreement: 4,
+  ratingTo5: 5,
+  oneOf: 6,
+  oneOrOther: 7,
+  shortText: 14,
+  longText: 15,
+  anyOf: 16,
+  severalOrOther: 17,
+  date: 18,
+  number: 19,
+};
 
 interface Question {
   question: string;
@@ -75,5 +87,37 @@ export const PROFILE_SURVEY = {
       }),
     ),
     part('Question', questionRecord({ question: 'Which street do you love most?', type: ANSWER.shortText })),
+  ],
+};
+
+const labelled = (...labels: string[]) => labels.map((label) => [plainName(label), label] as const);
+
+/** Asked once, in every way that there is to ask. */
+export const CONFERENCE_SURVEY = {
+  Id: idOf('conference survey definition'),
+  SurveyConfigurationId: idOf('conference survey'),
+  ShowQuestionNumber: false,
+  Components: [
+    part('Heading', { HeadingText: 'Help us plan next year', Details: 'Answer as much or as little as you like.' }),
+    ...[
+      {
+        ...questionRecord({ question: 'I met people I want to work with.', type: ANSWER.agreement, isMandatory: true }),
+        Instructions: 'Old friends count, too.',
+        ShowAdditionalFeedback: true,
+      },
+      questionRecord({
+        question: 'How did you get here?',
+        type: ANSWER.oneOrOther,
+        options: labelled('By train', 'By bicycle', 'On foot'),
+      }),
+      questionRecord({
+        question: 'What should there be more of?',
+        type: ANSWER.severalOrOther,
+        options: labelled('Walks', 'Workshops', 'Time to talk'),
+      }),
+      questionRecord({ question: 'When did you arrive?', type: ANSWER.date }),
+      questionRecord({ question: 'How many trees stand in your street?', type: ANSWER.number }),
+      questionRecord({ question: 'Which city should be next?', type: ANSWER.shortText }),
+    ].map((question) => part('Question', question)),
   ],
 };

@@ -57,6 +57,8 @@ export const LONG_CONVERSATION = PAIRS.map(
     settings: {
       EnableLiveStreaming: true,
       EnableLiveQuestions: true,
+      EnableLivePolling: true,
+      SessionPin: '4711',
       CheckInMethod: 'QRCode',
       CheckOutMethod: 'QRCode',
     },

@@ -42,23 +42,20 @@ export type LiveQuestion = RecordOf<typeof LiveQuestion>;
 
 /** A question with everybody's votes and the attendee's own. */
 export interface LiveQuestionVote {
-  Id: string;
-  PartitionKey: string;
-  RowKey: string;
-  SessionId: string;
-  Question: string;
+  readonly PartitionKey: string;
+  /** The asker's contact id, "_", and an id of its own. */
+  readonly RowKey: string;
+  readonly Question: string;
   /** Who asks; null for an anonymous question. */
-  Details: object | null;
-  ThumbsUp: number;
-  ThumbsDown: number;
-  MyThumbsUp: boolean;
-  MyThumbsDown: boolean;
-  Date: UtcText;
-  /** Thumbs up less thumbs down. */
-  Score: number;
-  Approved: boolean;
-  Answered: boolean;
-  Answer: string | null;
+  readonly Details: { FirstName: string; LastName: string; PhotoUri: string | null } | null;
+  readonly ThumbsUp: number;
+  readonly ThumbsDown: number;
+  readonly MyThumbsUp: boolean;
+  readonly MyThumbsDown: boolean;
+  readonly Date: UtcText;
+  readonly Approved: boolean;
+  readonly Answered: boolean;
+  readonly Answer: string | null;
 }
 
 export const SessionSurvey = record({

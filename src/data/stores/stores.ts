@@ -3,7 +3,7 @@ import { Agenda } from '../records/agenda';
 import { Contact, DynamicDocument, InAppPurchase, Information } from '../records/content';
 import { Exhibitor, type ExhibitorLivePresentation, Sponsor, Stand } from '../records/exhibitors';
 import { Gamification, GamificationBadge, GamificationPrize } from '../records/gamification';
-import { LivePolling, LiveQuestion, type LiveQuestionVote, SessionSurvey } from '../records/live';
+import { LivePolling, LiveQuestion, SessionSurvey } from '../records/live';
 import { Meeting, MeetingHubContact, MissedMeeting } from '../records/meetings';
 import { MyAgenda } from '../records/myAgenda';
 import { type Attendee, ScanLead, Speaker, ViewLead } from '../records/people';
@@ -57,8 +57,6 @@ export const LiveQuestions = entry({
   sort: ['Date', 'StartTime'],
   group: byDay,
 });
-
-export const LiveQuestionVotes: CollectionSettings<LiveQuestionVote> = { sort: ['-Score', '-Date'] };
 
 export const SessionSurveys = entry({
   data: 'SessionSurveys',

@@ -9,7 +9,10 @@ import type { RoomInvitationData } from './RoomInvitationData';
 
 declare module '../../core/records' {
   interface UserDetails {
-    ExhibitionTableStorageConfiguration?: { ExhibitionMeetingSasToken?: string };
+    ExhibitionTableStorageConfiguration?: ExhibitionTableStorageConfiguration | null;
+  }
+  interface ExhibitionTableStorageConfiguration {
+    ExhibitionMeetingSasToken?: string;
   }
 }
 

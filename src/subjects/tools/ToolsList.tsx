@@ -29,9 +29,7 @@ export function ToolsList<Tool extends ToolEntry>({ tools, onOpen }: ToolsListPr
           <button type="button" class="unstyledIcons tools" onClick={() => onOpen(tool)}>
             <Icon css={`${tool.iconCssClass} toolIcon`} />
             <Markup as="span" class="tools__name" html={tool.name} />
-            {tool.type === 'LivePoll' && tool.showIndicator && (
-              <span class="livePollLiveIndicator">{getMessage('Live', 'Live')}</span>
-            )}
+            {tool.type === 'LivePoll' && tool.showIndicator && <LiveIndicator />}
             <Icon css="fas fa-angle-right toolsListArrow" />
           </button>
         </li>
@@ -57,3 +55,6 @@ export function ToolHeader({ tool, onBack }: { tool: ToolEntry; onBack: () => vo
     </header>
   );
 }
+
+/** Marks a poll in which people are voting now. */
+export const LiveIndicator = () => <span class="livePollLiveIndicator">{getMessage('Live', 'Live')}</span>;

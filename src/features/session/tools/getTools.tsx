@@ -27,8 +27,8 @@ export function getTools(session: SessionContext): SessionTool[] {
   const preferences = getMobileAppPreferences();
   return [
     getCheckinTool(item),
-    hasLivePoll(item) && livePoll(),
-    hasLiveQuestions(item) && liveQuestion(),
+    hasLivePoll(item) && livePoll(item),
+    hasLiveQuestions(item) && liveQuestion(item),
     preferences?.EnableDiscussionForumForSessions && forum(),
     preferences?.EnableSponsorRequestInfo && Boolean(item.ExhibitorSponsors?.length) && sponsors(item),
     notes(item),
@@ -50,16 +50,21 @@ function withPage(tool: ToolEntry, draw: (title: string) => ComponentChild): Ses
 
 const upcoming = (title: string) => upcomingPage(() => title)();
 
-function livePoll() {
-  const name = getMessage('Poll', 'Poll');
-  return withPage({ type: 'LivePoll', name, iconCssClass: 'fas fa-poll', container: 'livePollContainer' }, upcoming);
-}
+const livePoll = ({ Id, AgendaItemId }: Agenda): SessionTool => ({
+  type: 'LivePoll',
+  name: getMessage('Poll', 'Poll'),
+  iconCssClass: 'fas fa-poll',
+  container: 'livePollContainer',
+  open: (place) => place.push('livePollContainer', { itemId: AgendaItemId ?? Id }),
+});
 
-function liveQuestion() {
-  const name = getMessage('LiveQuestion', 'Live Question');
-  const iconCssClass = 'far fa-question-circle';
-  return withPage({ type: 'LiveQuestion', name, iconCssClass, container: 'liveQuestionContainer' }, upcoming);
-}
+const liveQuestion = (session: Agenda): SessionTool => ({
+  type: 'LiveQuestion',
+  name: getMessage('LiveQuestion', 'Live Question'),
+  iconCssClass: 'far fa-question-circle',
+  container: 'liveQuestionContainer',
+  open: (place) => place.push('liveQuestion', { session }),
+});
 
 function forum() {
   const name = getMessage('DiscussionForum', 'Discussion Forum');

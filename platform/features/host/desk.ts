@@ -1,0 +1,37 @@
+export const deskStyle = `
+  main { max-width: 80rem; }
+  main > h1 { margin: 0; }
+  .desk { display: grid; grid-template-columns: repeat(auto-fit, minmax(min(26rem, 100%), 1fr)); gap: 1.5rem; align-items: start; }
+  .desk section + section { margin-top: 1.5rem; }
+  .desk article { padding: .875rem 0; border-top: 1px solid #e4e7eb; overflow-wrap: anywhere; }
+  .desk h3 { margin: 0; font-size: 1rem; white-space: pre-line; }
+  .desk article p { margin: .125rem 0 .5rem; font-size: .875rem; }
+  .desk .row { gap: .5rem; align-items: center; }
+  .desk .row + div { margin-top: 1rem; }
+  .desk .row input { flex: 1 1 9rem; width: auto; }
+  .desk .row label { flex: 1 1 100%; }
+  .desk .minor { background: #fff; color: #1f6feb; }
+  .desk mark { padding: 0 .5rem; border-radius: 1rem; background: #fdecc8; font-weight: 600; }
+  .desk table { margin-bottom: .5rem; font-size: .875rem; }
+  .desk td { padding-block: .125rem; }
+  .desk td + td { width: 7rem; text-align: right; }
+`;
+
+/** Keeps the parts marked `data-live` up to date, except while the host is writing or pressing in one. */
+export const deskScript = `
+  async function follow() {
+    try {
+      if (document.hidden) return;
+      const fresh = new DOMParser().parseFromString(await (await fetch(location.href)).text(), 'text/html');
+      for (const part of document.querySelectorAll('[data-live]')) {
+        const next = fresh.getElementById(part.id);
+        const isWriting = [...part.querySelectorAll('input')].some((field) => field.value !== field.defaultValue);
+        const isBusy = isWriting || part.querySelector('input:focus, button:active');
+        if (next && !isBusy && next.innerHTML !== part.innerHTML) part.replaceWith(next);
+      }
+    } finally {
+      setTimeout(follow, 1000);
+    }
+  }
+  setTimeout(follow, 1000);
+`;

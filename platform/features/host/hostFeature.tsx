@@ -1,0 +1,63 @@
+/** @jsxRuntime automatic @jsxImportSource preact */
+import type { EventContent } from '../../EventContent';
+import type { Feature } from '../../Feature';
+import type { RunningEvent } from '../../RunningEvent';
+import { Refusal } from '../../webServer';
+import { LivePollingSection } from '../livePolling/LivePollingSection';
+import { livePollingFeature } from '../livePolling/livePollingFeature';
+import { liveQuestionsFeature } from '../liveQuestions/liveQuestionsFeature';
+import { partitionOf } from '../liveQuestions/QuestionDesk';
+import { QuestionsSection } from '../liveQuestions/QuestionsSection';
+import { PollsSection } from '../polls/PollsSection';
+import { pollsFeature } from '../polls/pollsFeature';
+import { deskScript, deskStyle } from './desk';
+import { isOnAt, liveSessions } from './liveSessions';
+
+/** The desk at which somebody plays the host of a session. */
+export const hostFeature: Feature = (event) => ({
+  section: () => <Sessions content={event.content} />,
+  pages: { host: (sessionId) => drawDesk(event, sessionId) },
+});
+
+function Sessions({ content }: { content: EventContent }) {
+  return (
+    <section>
+      <h2>Host a session</h2>
+      <p>Moderate and answer its questions; start, publish and close its polls.</p>
+      {liveSessions(content).map((session) => (
+        <div key={session.Id}>
+          <a href={`/organiser/host/${session.Id}`}>{session.Name}</a>{' '}
+          {isOnAt(Date.now())(session) && <strong>on stage now</strong>}
+        </div>
+      ))}
+    </section>
+  );
+}
+
+async function drawDesk(event: RunningEvent, sessionId: string) {
+  const session = liveSessions(event.content).find(({ Id }) => Id === sessionId);
+  if (!session) throw new Refusal(404, 'No such session.');
+  const desk = event.stateOf(liveQuestionsFeature);
+  const [questions, polls] = await Promise.all([
+    desk.questionsIn(partitionOf(session)),
+    event.stateOf(pollsFeature).of(sessionId),
+  ]);
+  return (
+    <>
+      <style dangerouslySetInnerHTML={{ __html: deskStyle }} />
+      <h1>{session.Name}</h1>
+      <div class="desk">
+        {session.EnableLiveQuestions && (
+          <QuestionsSection sessionId={sessionId} questions={questions} isModerated={desk.isModerated(sessionId)} />
+        )}
+        {session.EnableLivePolling && (
+          <div>
+            <PollsSection sessionId={sessionId} polls={polls} />
+            <LivePollingSection session={session} round={event.stateOf(livePollingFeature).roundOf(sessionId)} />
+          </div>
+        )}
+      </div>
+      <script dangerouslySetInnerHTML={{ __html: deskScript }} />
+    </>
+  );
+}

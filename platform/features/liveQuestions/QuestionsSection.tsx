@@ -1,0 +1,68 @@
+/** @jsxRuntime automatic @jsxImportSource preact */
+import { membersOf, textOf } from '../../../src/core/outsideData';
+import { Do, HostForm } from '../host/HostForm';
+import { parsed, type QuestionRow } from './QuestionDesk';
+
+const MOST_SHOWN = 100;
+
+const stageOf = ({ Approved, Answered }: QuestionRow) => (Approved === false ? 0 : Answered ? 2 : 1);
+const scoreOf = ({ ThumbsUp, ThumbsDown }: QuestionRow) => Number(ThumbsUp) - Number(ThumbsDown);
+
+interface Props {
+  sessionId: string;
+  questions: QuestionRow[];
+  isModerated: boolean;
+}
+
+/** First what waits for the host, then the open questions by their votes, then the answered ones. */
+export function QuestionsSection({ sessionId, questions, isModerated }: Props) {
+  const sorted = questions.toSorted((a, b) => stageOf(a) - stageOf(b) || scoreOf(b) - scoreOf(a));
+  return (
+    <section>
+      <h2>Questions</h2>
+      <p>{isModerated ? 'New questions wait for your approval.' : 'Everybody sees a new question at once.'}</p>
+      <HostForm action="moderateQuestions" sessionId={sessionId}>
+        <Do what={isModerated ? 'off' : 'on'} isMinor>
+          {isModerated ? 'Stop moderating' : 'Moderate'}
+        </Do>
+      </HostForm>
+      <div id="questions" data-live>
+        {sorted.slice(0, MOST_SHOWN).map((row) => (
+          <Question key={row.RowKey} sessionId={sessionId} row={row} />
+        ))}
+        {sorted.length === 0 && <p>Nobody has asked anything yet.</p>}
+        {sorted.length > MOST_SHOWN && <p>And {sorted.length - MOST_SHOWN} more.</p>}
+      </div>
+    </section>
+  );
+}
+
+function Question({ sessionId, row }: { sessionId: string; row: QuestionRow }) {
+  const { PartitionKey, RowKey, Approved, Answered } = row;
+  const { FirstName, LastName } = membersOf(parsed(row.Details));
+  return (
+    <article>
+      <h3>{textOf(row.Question)}</h3>
+      <p>
+        {`${textOf(FirstName)} ${textOf(LastName)}`.trim() || 'Anonymous'} · {scoreOf(row)} ▲{' '}
+        {Approved === false && <mark>waits for you</mark>} {Answered === true && '· answered'}
+      </p>
+      <HostForm action="hostQuestion" sessionId={sessionId} fields={{ PartitionKey, RowKey }}>
+        {Approved === false ? (
+          <Do what="approve">Approve</Do>
+        ) : (
+          <>
+            <input name="answer" aria-label="Your answer" placeholder="Your answer" value={textOf(row.Answer)} />
+            <Do what="answer">Answer</Do>
+            <Do what="hide" isMinor>
+              Hide
+            </Do>
+          </>
+        )}
+        <Do what="remove" isMinor>
+          Remove
+        </Do>
+      </HostForm>
+    </article>
+  );
+}

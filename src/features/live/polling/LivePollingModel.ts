@@ -1,0 +1,143 @@
+import { signal } from '@preact/signals';
+import { getMessage, getQueryString } from '../../../core/app';
+import { getComponent, getEventId, getMyContactId } from '../../../core/Helper';
+import { LiveConnection } from '../../../core/hub/LiveConnection';
+import * as MessageBox from '../../../core/MessageBox';
+import { isOnline } from '../../../core/offline/connection';
+import { membersOf, textOf } from '../../../core/outsideData';
+import { underMask } from '../../../core/underMask';
+import type { LivePolling, QuestionComponent } from '../../../data/records/live';
+import { getContactDetails } from '../../../subjects/liveQuestions/contactDetails';
+import { checkIfRewardAvailable } from '../../../subjects/rewards/GamificationHelper';
+import { SurveyForm } from '../../../subjects/surveys/SurveyForm';
+import { nextState, type PollEvent, WAITING } from './pollState';
+
+declare module '../../../core/records' {
+  interface MobileAppComponent {
+    EnableSessionPin?: boolean;
+  }
+}
+
+type PollQuestion = QuestionComponent & { AnonymousResponse?: boolean };
+
+const isQuestion = (value: unknown): value is PollQuestion => Boolean(textOf(membersOf(value).QuestionId));
+const idOf = (id: unknown) => (typeof id === 'number' ? String(id) : textOf(id) || null);
+const givenId = (_question: unknown, pollId: unknown) => idOf(pollId);
+const questionsId = (question: unknown) => idOf(membersOf(question).Id);
+
+const events = {
+  startQuestionPoll(question: unknown, id: unknown) {
+    const pollId = idOf(id);
+    return isQuestion(question) && pollId ? { question, pollId } : null;
+  },
+  timeWarnQuestionPoll: givenId,
+  endQuestionPoll: givenId,
+  closeQuestionSubmission: questionsId,
+  questionClosed: questionsId,
+  liveFeedbackStatusUpdated: (enabled: unknown) => enabled === true,
+};
+
+/** One open session of the Live Polling page, with a connection of its own. */
+export class LivePollingModel {
+  readonly connection;
+  readonly needsPin = signal(true);
+  readonly state = signal(WAITING);
+  readonly asked = signal<{ question: PollQuestion; form: SurveyForm }>();
+  readonly takesFeedback = signal(false);
+  readonly feedback = signal('');
+  private readonly pinKey: string;
+  private isOpen = true;
+
+  constructor(
+    private readonly session: LivePolling,
+    componentId: string,
+  ) {
+    this.connection = new LiveConnection({ hub: 'livePollingHub', events, query: { sessionId: session.Id } });
+    this.pinKey = `${session.Id}_pin_lp`;
+    const isWaived = getComponent(componentId)?.EnableSessionPin === false || getQueryString('virtualContext');
+    if (isWaived || !session.SessionPin || localStorage.getItem(this.pinKey) === session.SessionPin) this.connect();
+  }
+
+  /** Leading zeros don't matter. */
+  enterPin(pin: string) {
+    if (pin !== '' && Number(pin) === Number(this.session.SessionPin)) this.connect();
+    else tell(getMessage('InvalidPin'));
+  }
+
+  async submit() {
+    const asked = this.asked.value;
+    if (!asked) return;
+    const Values = asked.form.values();
+    if ((Values[asked.question.QuestionId] ?? '') === '') return tell(getMessage('PleaseCompleteAllFields'));
+    const { AnonymousResponse } = asked.question;
+    const answer = { ContactId: getMyContactId(), EventId: getEventId(), Values, AnonymousResponse };
+    if (!(await this.send('submitQuestionPoll', answer))) return;
+    // The host may have gone on to the next question meanwhile.
+    if (this.asked.value === asked) this.on('submitted', '');
+    checkIfRewardAvailable('LivePollParticipation', this.session.Id);
+  }
+
+  /** Answers whether the feedback was taken. */
+  async onPostMessage() {
+    const Feedback = this.feedback.value;
+    if (!Feedback) {
+      tell(getMessage('PleaseEnterFeedback'));
+      return false;
+    }
+    if (!isOnline() || !this.connection.isConnected) {
+      MessageBox.alert(getMessage('Offline'), getMessage('OfflineLivePollingMessage'));
+      return false;
+    }
+    const said = { SessionPin: localStorage.getItem(this.pinKey), ContactDetails: getContactDetails(), Feedback };
+    const isTaken = await this.send('postLiveFeedback', said);
+    if (isTaken) this.feedback.value = '';
+    return isTaken;
+  }
+
+  dispose() {
+    this.isOpen = false;
+    this.connection.close();
+  }
+
+  private async connect() {
+    localStorage.setItem(this.pinKey, this.session.SessionPin ?? '');
+    this.needsPin.value = false;
+    this.connection.follow({
+      on: {
+        startQuestionPoll: ({ question, pollId }) => {
+          if (this.on('startQuestionPoll', pollId)) this.asked.value = { question, form: new SurveyForm([question]) };
+        },
+        timeWarnQuestionPoll: (pollId) => this.on('timeWarnQuestionPoll', pollId),
+        endQuestionPoll: (pollId) => this.on('endQuestionPoll', pollId),
+        closeQuestionSubmission: (pollId) => this.on('closeQuestionSubmission', pollId),
+        questionClosed: (pollId) => this.on('questionClosed', pollId),
+        liveFeedbackStatusUpdated: (enabled) => {
+          this.takesFeedback.value = enabled;
+        },
+      },
+      catchUp: () => this.fetchLiveFeedbackStatus(),
+    });
+    if (!(await this.connection.open()) && this.isOpen) tell(getMessage('CouldNotConnect'));
+  }
+
+  private async fetchLiveFeedbackStatus() {
+    const about = { SessionId: this.session.Id, EventId: getEventId() };
+    this.takesFeedback.value = (await this.connection.call('fetchLiveFeedbackStatus', about)) === true;
+  }
+
+  /** Answers whether it changed anything. */
+  private on(event: PollEvent, pollId: string) {
+    const before = this.state.value;
+    this.state.value = nextState(before, event, pollId);
+    return this.state.value !== before;
+  }
+
+  private async send(method: string, fields: object) {
+    const call = () => this.connection.call(method, { SessionId: this.session.Id, ...fields }).then(() => true);
+    return (await underMask(call, { what: `hub - ${method}`, text: getMessage('UnableToSubmitAThisTime') })) ?? false;
+  }
+}
+
+function tell(text: string | null) {
+  MessageBox.alert(getMessage('Error', 'Error'), text);
+}

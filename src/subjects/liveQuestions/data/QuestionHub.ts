@@ -1,0 +1,83 @@
+import { getEventId, getMyContactId } from '../../../core/Helper';
+import { LiveConnection } from '../../../core/hub/LiveConnection';
+import { withFields } from '../../../core/hub/messages';
+import { logFailure } from '../../../core/log';
+import { getContactDetails } from '../contactDetails';
+import type { Topic } from './QuestionTables';
+import { questionRelays, type Relay, toTyped } from './relays';
+
+interface Listener {
+  onRelay(relay: Relay): void;
+  /** From now on nothing is missed. */
+  onConnected(): void;
+}
+
+/** One screen's own connection to the others who follow the same questions. */
+export class QuestionHub {
+  private readonly connection;
+  /** Null while it isn't known: it may have changed while the connection was away. */
+  private moderationMode: boolean | null = null;
+
+  constructor(
+    private readonly topic: Topic,
+    { onRelay, onConnected }: Listener,
+  ) {
+    this.connection = new LiveConnection({
+      hub: 'liveQuestionHub',
+      events: { ...questionRelays, relayChangeModeration: withFields({ Moderate: 'flag' }) },
+      query: { sessionId: topic.id },
+    });
+    this.connection.follow({
+      on: {
+        ...Object.fromEntries(Object.keys(questionRelays).map((event) => [event, onRelay])),
+        relayChangeModeration: ({ Moderate }) => {
+          this.moderationMode = Moderate;
+        },
+      },
+      catchUp: () => {
+        this.moderationMode = null;
+        this.isModerated().catch((error) => logFailure('Asking whether questions are moderated', error));
+        onConnected();
+      },
+    });
+  }
+
+  get isConnected() {
+    return this.connection.isConnected;
+  }
+
+  open() {
+    return this.connection.open();
+  }
+
+  close() {
+    this.connection.close();
+  }
+
+  /** Throws rather than guess: a question that the host should have seen first would be public. */
+  async isModerated() {
+    if (this.moderationMode !== null) return this.moderationMode;
+    const answer = await this.connection.call('fetchModerationStatus', {
+      SessionId: this.topic.id,
+      EventId: getEventId(),
+    });
+    this.moderationMode ??= answer !== false;
+    return this.moderationMode;
+  }
+
+  async tellWording(method: 'postLiveQuestion' | 'updateLiveQuestion', row: { Question?: string }) {
+    const asked = { SessionId: this.topic.id, ContactDetails: getContactDetails(), Question: row.Question };
+    await this.connection.call(method, { ...this.payload(row), ...asked });
+  }
+
+  /** What is stored holds, whether or not the others hear of it now. */
+  tellChange(method: 'deleteLiveQuestion' | 'postLiveQuestionRating', row: { PartitionKey: string; RowKey: string }) {
+    this.connection
+      .call(method, { ...this.payload(row), SessionId: row.PartitionKey })
+      .catch((error) => logFailure(`hub - ${method}`, error));
+  }
+
+  private payload(row: object) {
+    return { SessionPin: this.topic.pin, ContactId: getMyContactId(), Entity: toTyped(row) };
+  }
+}

@@ -1,0 +1,161 @@
+import { signal } from '@preact/signals';
+import { getMessage } from '../../../core/app';
+import * as MessageBox from '../../../core/MessageBox';
+import { isOnline } from '../../../core/offline/connection';
+import { tellFailure, underMask } from '../../../core/underMask';
+import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
+import type { LiveQuestionVote } from '../../../data/records/live';
+import { chooseAction } from '../../../ui/layers/ActionSheet';
+import { checkIfRewardAvailable } from '../../rewards/GamificationHelper';
+import { getContactDetails } from '../contactDetails';
+import { QuestionHub } from '../data/QuestionHub';
+import { QuestionList } from '../data/QuestionList';
+import { QuestionTables, type Topic, type Wording } from '../data/QuestionTables';
+import { countsOf, LONGEST_QUESTION, ownVote, type Vote, voteOf } from '../data/questions';
+import { Editor } from './Editor';
+
+/** How often "2 minutes ago" is written anew. */
+const CLOCK_MS = 30_000;
+
+/** One open screen of questions. Each action writes the table first, and then tells the hub. */
+export class LiveQuestionModel {
+  readonly list: QuestionList;
+  readonly editor: Editor;
+  /** The votes on their way, by question: they show at once. */
+  readonly voting = signal<ReadonlyMap<string, Vote>>(new Map());
+  readonly ticks = signal(0);
+  private readonly tables: QuestionTables;
+  private readonly hub: QuestionHub;
+  private readonly clock = setInterval(() => this.ticks.value++, CLOCK_MS);
+  private posting: Promise<void> | undefined;
+  private isOpen = true;
+
+  constructor(private readonly topic: Topic) {
+    this.tables = new QuestionTables(topic);
+    this.list = new QuestionList(this.tables);
+    this.editor = new Editor(this.tables.partitionKey);
+    this.hub = new QuestionHub(topic, {
+      onRelay: (relay) => this.list.hear(relay),
+      onConnected: () => this.list.catchUp(),
+    });
+    this.connect();
+  }
+
+  async onPostQuestion() {
+    const { editor } = this;
+    if (editor.isSending.value) return;
+    const refusal = refusalOf(editor.text.value, isOnline() && this.hub.isConnected);
+    if (refusal) return void MessageBox.alert(...refusal);
+    editor.isSending.value = true;
+    this.posting = editor.editRecord ? this.updateQuestion(editor.editRecord) : this.postNewQuestion();
+    await this.posting;
+    editor.isSending.value = false;
+  }
+
+  /** A second tap on the same thumb withdraws the vote. */
+  async rateQuestion(record: LiveQuestionVote, thumb: 'up' | 'down') {
+    const { RowKey } = record;
+    if (this.voting.value.has(RowKey)) return;
+    const vote = voteOf(record.MyThumbsUp, record.MyThumbsDown) === thumb ? null : thumb;
+    this.voting.value = new Map(this.voting.value).set(RowKey, vote);
+    try {
+      const row = await this.tables.vote(record, vote);
+      this.list.update(RowKey, { ...countsOf(row), ...ownVote(vote) });
+      this.hub.tellChange('postLiveQuestionRating', row);
+    } catch (error) {
+      const text = getMessage('UnableToVote', 'Your vote could not be counted. Please try again.');
+      tellFailure({ what: 'Voting for a question', text }, error);
+    }
+    this.voting.value = new Map([...this.voting.value].filter(([key]) => key !== RowKey));
+  }
+
+  async offerChanges(record: LiveQuestionVote) {
+    const chosen = await chooseAction({
+      label: record.Question,
+      actions: [
+        { id: 'edit', text: getMessage('EditQuestion', 'Edit Question'), isMain: true },
+        { id: 'delete', text: getMessage('DeleteQuestion', 'Delete Question') },
+      ],
+      cancelText: getMessage('Cancel', 'Cancel'),
+    });
+    if (chosen === 'edit') this.editor.edit(record);
+    if (chosen === 'delete' && (await confirmDeletion())) await this.deleteQuestion(record);
+  }
+
+  /** A question that is on its way still needs the connection. */
+  async dispose() {
+    this.isOpen = false;
+    clearInterval(this.clock);
+    this.list.dispose();
+    await this.posting;
+    this.hub.close();
+  }
+
+  private async connect() {
+    if ((await this.hub.open()) || !this.isOpen || !isOnline()) return;
+    MessageBox.alert(getMessage('Error', 'Error'), getMessage('CouldNotConnect'));
+  }
+
+  private async postNewQuestion() {
+    processTrackingPoint('SubmittedLiveQA', this.topic.id);
+    try {
+      const row = await this.tables.add(this.editor.rowKey, await this.wording());
+      await this.hub.tellWording('postLiveQuestion', row);
+      this.editor.finish(outcomeOf(row));
+      checkIfRewardAvailable('LiveQuestionParticipation', this.topic.id);
+    } catch (error) {
+      tellFailure({ what: 'Asking a question', text: getMessage('UnableToSubmitAThisTime') }, error);
+    }
+  }
+
+  private async updateQuestion(record: LiveQuestionVote) {
+    let text: string | null = getMessage('UnableToUpdateQuestion', 'Unable to update question');
+    try {
+      const row = await this.tables.reword(record, await this.wording());
+      text = getMessage('UnableToSubmitAThisTime');
+      await this.hub.tellWording('updateLiveQuestion', row);
+      this.list.update(record.RowKey, { Question: row.Question });
+      this.editor.finish(outcomeOf(row));
+    } catch (error) {
+      tellFailure({ what: 'Changing a question', text }, error);
+    }
+  }
+
+  private async deleteQuestion({ PartitionKey, RowKey }: LiveQuestionVote) {
+    const remove = async () => {
+      await this.tables.remove({ PartitionKey, RowKey });
+      this.list.remove(RowKey);
+      if (this.editor.editRecord?.RowKey === RowKey) this.editor.stopEditing();
+      this.hub.tellChange('deleteLiveQuestion', { PartitionKey, RowKey });
+    };
+    const text = getMessage('UnableToDeleteQuestion', 'Unable to delete question');
+    await underMask(remove, { what: 'Deleting a question', text });
+  }
+
+  private async wording(): Promise<Wording> {
+    return {
+      Question: this.editor.text.value,
+      Details: this.editor.anonymous.value ? null : JSON.stringify(getContactDetails()),
+      Approved: !(await this.hub.isModerated()),
+    };
+  }
+}
+
+function refusalOf(text: string, isConnected: boolean): [title: string | null, message: string | null] | null {
+  if (text === '') {
+    return [getMessage('MoreInfo'), getMessage('PleaseEnterQuestion', 'Please enter your question before submitting')];
+  }
+  if (text.length > LONGEST_QUESTION) return [getMessage('Error', 'Error'), getMessage('MaxPostMessage')];
+  return isConnected ? null : [getMessage('Offline'), getMessage('OfflineLiveQuestionMessage')];
+}
+
+const outcomeOf = ({ Approved }: Partial<Wording>) =>
+  Approved
+    ? getMessage('QuestionSent', 'Your question has been sent.')
+    : getMessage('QuestionAwaitsApproval', 'Sent. The host reads it before the others do.');
+
+const confirmDeletion = () =>
+  MessageBox.confirm(
+    getMessage('Confirm', 'Confirm'),
+    getMessage('DeleteQuestionConfirmation', 'Are you sure you would like to delete this question?'),
+  );
