@@ -46,6 +46,7 @@ export type CreateEvent = (options: {
   now: number;
   attendees?: number;
   sessions?: number;
+  documents?: number;
 }) => EventContent;
 
 /** Someone who can sign in. */

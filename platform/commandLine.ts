@@ -11,8 +11,9 @@ export async function startAsAsked(options: PlatformOptions = {}) {
   const port = wholeNumber('PORT', process.env.PORT) ?? DEFAULT_PORT;
   const attendees = wholeNumber('--attendees', asked.attendees);
   const sessions = wholeNumber('--sessions', asked.sessions);
+  const documents = wholeNumber('--documents', asked.documents);
   try {
-    return await startPlatform({ ...options, port, attendees, sessions });
+    return await startPlatform({ ...options, port, attendees, sessions, documents });
   } catch (failure) {
     if ((failure as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw failure;
     stop(`Port ${port} is taken by another program. Choose another one, as in: PORT=${port + 1} npm start`);
@@ -34,7 +35,8 @@ Change the event: ${origin}/organiser
 
 function readArguments() {
   try {
-    return parseArgs({ options: { attendees: { type: 'string' }, sessions: { type: 'string' } } }).values;
+    const text = { type: 'string' } as const;
+    return parseArgs({ options: { attendees: text, sessions: text, documents: text } }).values;
   } catch (failure) {
     stop((failure as Error).message);
   }

@@ -26,6 +26,8 @@ export interface PlatformOptions {
   event?: CreateEvent;
   attendees?: number;
   sessions?: number;
+  /** How many the library holds at least. */
+  documents?: number;
   /** Beside those that every platform has. */
   moreFeatures?: Feature[];
   /** An empty one when left out. */
@@ -56,8 +58,11 @@ export interface Platform {
   close(): Promise<void>;
 }
 
+/** An order of tickets carries all of its guests in its address. */
+const LONGEST_REQUEST_HEAD = 256 * 1024;
+
 export async function startPlatform(options: PlatformOptions = {}): Promise<Platform> {
-  const server = createServer();
+  const server = createServer({ maxHeaderSize: LONGEST_REQUEST_HEAD });
   const origin = await listen(server, options.port ?? 0);
   const event = makeEvent(origin, options);
   const inDevelopment = options.app === 'dev';
@@ -92,10 +97,17 @@ export async function startPlatform(options: PlatformOptions = {}): Promise<Plat
 }
 
 function makeEvent(origin: string, options: PlatformOptions) {
-  const { event: createEvent = demoEvent, attendees, sessions, moreFeatures = [], memory = new Memory() } = options;
+  const {
+    event: createEvent = demoEvent,
+    attendees,
+    sessions,
+    documents,
+    moreFeatures = [],
+    memory = new Memory(),
+  } = options;
   // Kept, so that the programme doesn't slide away under those who have checked in to it.
   const { madeAt } = memory.keep('event', { madeAt: Date.now() });
-  const content = createEvent({ origin, now: madeAt, attendees, sessions });
+  const content = createEvent({ origin, now: madeAt, attendees, sessions, documents });
   const features = [...ALL_FEATURES, ...moreFeatures];
   return new RunningEvent({ origin, madeAt, content, memory, features, lastingStorage: options.lastingStorage });
 }

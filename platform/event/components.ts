@@ -2,7 +2,7 @@ import type { MobileAppComponent } from '../../src/core/records';
 import { FILTER_TAGS } from './companies/records';
 import { idOf } from './ids';
 import { HOST_PAGE_ID } from './pages/dynamicDocuments';
-import { LIBRARY_KEYWORDS, LIBRARY_THEMES } from './pages/library';
+import { LIBRARY_KEYWORDS, LIBRARY_THEMES } from './pages/posterWall';
 import { STREET_TALK } from './pages/streetTalk';
 import { PROFILE_SURVEY } from './pages/surveys';
 import { ALL_CATEGORIES } from './people/categories';
@@ -209,6 +209,24 @@ const ENTRIES = {
       ThemeSubThemes: LIBRARY_THEMES,
       RegistrationTypeGroups: ALL_CATEGORIES,
     },
+  },
+  notebook: { type: 'EventNotes', heading: 'Notebook', icon: 'pen', colour: 'leaf', onlyFor: DELEGATES },
+  tickets: {
+    type: 'InAppPurchases',
+    heading: 'Tickets',
+    icon: 'ticket-alt',
+    colour: 'clay',
+    data: 'InAppPurchases',
+    onlyFor: DELEGATES,
+    settings: { InteractivePaymentSiteUrl: '/payment' },
+  },
+  site: {
+    type: 'InteractiveSite',
+    heading: 'My Registration',
+    icon: 'globe',
+    colour: 'plum',
+    onlyFor: DELEGATES,
+    settings: { InteractiveSiteUrl: '/site' },
   },
   venue: {
     type: 'Information',

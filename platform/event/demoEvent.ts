@@ -11,6 +11,7 @@ import { leafHunt } from './pages/leafHunt';
 import { libraryRecords } from './pages/library';
 import { alertRecords, newsRecords } from './pages/messagesToAll';
 import { CONFERENCE_SURVEY, SESSION_SURVEY } from './pages/surveys';
+import { ticketRecords } from './pages/tickets';
 import { ACCOUNT_HOLDERS, accountOf } from './people/accounts';
 import { attendeesOf } from './people/attendees';
 import { directories } from './people/directory';
@@ -24,7 +25,7 @@ import { sessionLists } from './programme/sessionLists';
 const USUAL_ATTENDEES = 80;
 
 /** Kerb & Canopy: three days in Copenhagen about streets and trees, the second of which is today. */
-export const demoEvent: CreateEvent = ({ origin, now, attendees = USUAL_ATTENDEES, sessions }) => {
+export const demoEvent: CreateEvent = ({ origin, now, attendees = USUAL_ATTENDEES, sessions, documents }) => {
   const calendar = new EventCalendar(now);
   const agenda = agendaOf(origin, calendar, sessions);
   const people = directories(origin, attendeesOf(Object.values(ACCOUNT_HOLDERS), attendees));
@@ -44,7 +45,7 @@ export const demoEvent: CreateEvent = ({ origin, now, attendees = USUAL_ATTENDEE
       LiveHostFeedStreamName: '',
       ServerVersion: 1,
     },
-    componentData: componentData(origin, now, agenda, people),
+    componentData: componentData(origin, calendar, agenda, people, documents),
     attendees: people.contacts,
     dynamicDocument: writeDocument,
     accounts: accounts(origin, calendar, agenda),
@@ -53,7 +54,14 @@ export const demoEvent: CreateEvent = ({ origin, now, attendees = USUAL_ATTENDEE
   };
 };
 
-function componentData(origin: string, now: number, agenda: AgendaItem[], people: ReturnType<typeof directories>) {
+function componentData(
+  origin: string,
+  calendar: EventCalendar,
+  agenda: AgendaItem[],
+  people: ReturnType<typeof directories>,
+  documents?: number,
+) {
+  const { now } = calendar;
   const data: Partial<Record<ComponentName, unknown>> = {
     programme: agenda,
     speakers: speakerRecords(origin, agenda),
@@ -65,7 +73,8 @@ function componentData(origin: string, now: number, agenda: AgendaItem[], people
     notices: alertRecords(now),
     leafHunt: leafHunt(origin, now),
     ...sessionLists(agenda),
-    library: libraryRecords(origin, agenda),
+    library: libraryRecords(origin, calendar, agenda, documents),
+    tickets: ticketRecords(origin, calendar),
     venue: informationRecords(venuePage(origin)),
     practical: informationRecords(PRACTICAL_PAGE),
     delegateGuide: informationRecords(DELEGATE_PAGE),

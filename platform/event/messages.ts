@@ -135,6 +135,10 @@ export const MESSAGES: Record<string, string> = {
   PleaseEnterFeedback: 'Please write something first.',
   Send: 'Send',
 
+  // Notes and tickets
+  PleaseLoginToAddSessionNotes: 'Please log in to take notes.',
+  UnableToAddItems: 'Your order did not go through as it should. Please try again, or ask at the Foyer desk.',
+
   // Check-in
   PleaseScanBarcode: 'Please scan or type the code',
   ScanningFailed: 'That did not work',

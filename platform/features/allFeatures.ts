@@ -3,6 +3,7 @@ import { broadcastsFeature } from './broadcasts/broadcastsFeature';
 import { chatFeature } from './chat/chatFeature';
 import { checkInFeature } from './checkIn/checkInFeature';
 import { documentsFeature } from './documents/documentsFeature';
+import { eventSiteFeature } from './eventSite/eventSiteFeature';
 import { exhibitorsFeature } from './exhibitors/exhibitorsFeature';
 import { gamificationFeature } from './gamification/gamificationFeature';
 import { hostFeature } from './host/hostFeature';
@@ -14,6 +15,7 @@ import { meetingHubFeature } from './meetingHub/meetingHubFeature';
 import { meetingsFeature } from './meetings/meetingsFeature';
 import { messagesFeature } from './messages/messagesFeature';
 import { notesFeature } from './notes/notesFeature';
+import { outsideServicesFeature } from './outsideServices/outsideServicesFeature';
 import { peopleFeature } from './people/peopleFeature';
 import { personalNewsFeature } from './personalNews/personalNewsFeature';
 import { phonesFeature } from './phones/phonesFeature';
@@ -25,6 +27,7 @@ import { socialWallFeature } from './socialWall/socialWallFeature';
 import { starsFeature } from './stars/starsFeature';
 import { supportFeature } from './support/supportFeature';
 import { surveysFeature } from './surveys/surveysFeature';
+import { ticketsFeature } from './tickets/ticketsFeature';
 import { trackingFeature } from './tracking/trackingFeature';
 
 /** In the order of their sections on the organiser's page. */
@@ -40,6 +43,7 @@ export const ALL_FEATURES: Feature[] = [
   signInFeature,
   broadcastsFeature,
   documentsFeature,
+  eventSiteFeature,
   exhibitorsFeature,
   gamificationFeature,
   leaderBoardFeature,
@@ -51,9 +55,11 @@ export const ALL_FEATURES: Feature[] = [
   messagesFeature,
   notesFeature,
   peopleFeature,
+  outsideServicesFeature,
   pollsFeature,
   socialWallFeature,
   starsFeature,
   supportFeature,
   surveysFeature,
+  ticketsFeature,
 ];

@@ -21,7 +21,9 @@ export const cards: CardTable = {
   Meetings: UpcomingCard,
   MissedMeetings: UpcomingCard,
   Contacts: lazily(async () => (await import('../features/content/contacts/ContactsCard')).ContactsCard),
-  InAppPurchases: UpcomingCard,
+  InAppPurchases: lazily(
+    async () => (await import('../features/content/tickets/InAppPurchasesCard')).InAppPurchasesCard,
+  ),
   Alerts: lazily(async () => (await import('../features/social/alerts/AlertsCard')).AlertsCard),
   Information: lazily(async () => (await import('../features/content/information/InformationCard')).InformationCard),
   AutoEventCheckIn: lazily(async () => (await import('../features/eventCheckIn/EventCheckInCard')).EventCheckInCard),
@@ -29,13 +31,17 @@ export const cards: CardTable = {
   Barcode: lazily(async () => (await import('../features/people/badges/badgeCards')).BarcodeCard),
   MyPhoto: lazily(async () => (await import('../features/people/photo/MyPhotoCard')).MyPhotoCard),
   AttendeeAppConsent: lazily(async () => (await import('../features/people/settings/SettingsCard')).SettingsCard),
-  InteractiveSite: UpcomingCard,
+  InteractiveSite: lazily(
+    async () => (await import('../features/content/site/InteractiveSiteCard')).InteractiveSiteCard,
+  ),
   SocialWall: UpcomingCard,
   Twitter: lazily(async () => (await import('../features/social/feed/SocialFeedCard')).SocialFeedCard),
   ScanContacts: UpcomingCard,
-  EventNotes: UpcomingCard,
+  EventNotes: lazily(async () => (await import('../features/content/notes/EventNotesCard')).EventNotesCard),
   LiveSupport: UpcomingCard,
-  ResourceGallery: UpcomingCard,
+  ResourceGallery: lazily(
+    async () => (await import('../features/content/library/ResourceGalleryCard')).ResourceGalleryCard,
+  ),
   ScanLeads: UpcomingCard,
   ViewLeads: UpcomingCard,
 };

@@ -43,8 +43,9 @@ export const settings = {
   /** Where the pictures of YouTube's videos lie, and the service that knows those of other sites; without paths. */
   VideoThumbnailUri: text('VideoThumbnailUri', 'https://img.youtube.com'),
   VideoLookupUri: text('VideoLookupUri', 'https://noembed.com'),
-  /** Where places are looked up on a map, without a closing slash. */
-  MapServiceUri: text('MapServiceUri', 'https://www.google.com/maps'),
+  /** Where the map's script lies, without its path, and the key for places that bring none of their own. */
+  MapServiceUri: text('MapServiceUri', 'https://maps.googleapis.com'),
+  MapServiceKey: text('MapServiceKey'),
 
   /** What every beacon at a session's door sends; its two numbers tell the doors apart. */
   CheckInBeaconId: text('CheckInBeaconId', '5B123456-5B12-5B12-5B12-5B1234567890'),

@@ -35,8 +35,21 @@ const rows = (origin: string): Record<string, string | number>[] => [
     Name: 'Kornhallen',
     Address: 'Kajgade 12, 2300 Copenhagen',
     Details: 'Metro Islands Brygge, bus 14 or the harbour ferry.',
+    Type: 'Map',
+    Url: 'Kajgade 12, 2300 Copenhagen',
+  },
+  {
+    Name: 'By bicycle',
+    Details: 'The quiet way along the harbour, in your own map app.',
     Type: 'MapLink',
     Url: 'https://www.openstreetmap.org/search?query=Islands%20Brygge',
+  },
+  { Text: 'To read', Label: 'Heading' },
+  {
+    Name: 'The trees around the hall',
+    Details: 'All twenty-four, and why they were chosen.',
+    Type: 'Document',
+    Url: `${origin}/documents/twenty-four-trees.pdf`,
   },
 ];
 

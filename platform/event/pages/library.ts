@@ -1,109 +1,33 @@
 import { COMPANIES, type CompanyName } from '../companies/companies';
 import { exhibitionIdOf, logoOf } from '../companies/records';
-import { agendaItemIdOf, contactIdOf, idOf } from '../ids';
-import { portraitOf, splitName } from '../people/Person';
-import { SPEAKERS, type SpeakerName } from '../people/speakers';
+import type { EventCalendar } from '../EventCalendar';
+import { agendaItemIdOf, idOf } from '../ids';
+import { portraitOf } from '../people/Person';
 import type { AgendaItem } from '../programme/agenda';
+import { posterRecords } from './posterWall';
 
 /** The platform's numbers of the gallery's tabs. */
 const GALLERY = { presenter: 0, onDemand: 1, poster: 2, exhibitor: 3 };
 
-const POSTERS: {
-  picture: string;
-  title: string;
-  author: SpeakerName;
-  board: string;
-  theme: string;
-  keywords: string[];
-}[] = [
-  {
-    picture: 'where-the-water-went',
-    title: 'Where the Water Went',
-    author: 'Priya Deshpande',
-    board: 'P1',
-    theme: 'Rain & Heat',
-    keywords: ['Data'],
-  },
-  {
-    picture: 'four-hundred-hours',
-    title: 'Four Hundred Hours of Crossings',
-    author: 'Elif Aydın',
-    board: 'P2',
-    theme: 'Streets for People',
-    keywords: ['Case study'],
-  },
-  {
-    picture: 'shade-at-three',
-    title: 'Shade at Three O’Clock',
-    author: 'Salma Benali',
-    board: 'P3',
-    theme: 'Rain & Heat',
-    keywords: ['Case study'],
-  },
-  {
-    picture: 'nine-minute-loop',
-    title: 'The Nine-Minute Loop',
-    author: 'Bram Dekker',
-    board: 'P4',
-    theme: 'Money & Mandate',
-    keywords: ['Data'],
-  },
-  {
-    picture: 'what-children-see',
-    title: 'What Children See First',
-    author: 'Haruka Nakamura',
-    board: 'P5',
-    theme: 'Streets for People',
-    keywords: ['For beginners'],
-  },
-];
+/** Recordings lie on two video sites. The end of each link names its still. */
+const RECORDINGS: Record<string, string> = {
+  'Who Is the Street For?': 'youtube/watch?v=long-table',
+  'What the Flood Taught Us About Kerbs': 'vimeo/rain',
+  'Eight in Ten Walk': 'youtube/embed/green-wave',
+  'The Courier Has Been Circling for Nine Minutes': 'vimeo/cargo-bike',
+};
 
-const RECORDED = ['Who Is the Street For?', 'Eight in Ten Walk'];
-
-/** What the library's filter offers. */
-export const LIBRARY_KEYWORDS = [...new Set(POSTERS.flatMap(({ keywords }) => keywords))];
-export const LIBRARY_THEMES = [...new Set(POSTERS.map(({ theme }) => theme))];
-
-export const libraryRecords = (origin: string, agenda: AgendaItem[]) => [
-  ...posters(origin),
-  ...agenda.flatMap((item) => handoutsOf(origin, item)),
-  ...(Object.keys(COMPANIES) as CompanyName[]).flatMap((name) => brochuresOf(origin, name)),
-  ...agenda.filter(({ Name }) => RECORDED.includes(Name)).map((item) => recordingOf(origin, item)),
-];
-
-const posters = (origin: string) =>
-  POSTERS.map(({ picture, title, author, board, theme, keywords }) => ({
-    Id: idOf(`poster ${title}`),
-    DisplayName: title,
-    GalleryType: GALLERY.poster,
-    DocumentFormat: 'Image',
-    DocumentUri: `${origin}/pictures/posters/${picture}`,
-    DocumentId: idOf(`poster document ${title}`),
-    PhotoUri: `${origin}/pictures/posters/${picture}`,
-    SessionName: 'Poster wall, Market Hall',
-    PosterBoard: board,
-    Keywords: keywords,
-    Theme: theme,
-    Bio: SPEAKERS[author].biography,
-    AuthorFirstNames: [splitName(author).FirstName],
-    AuthorLastNames: [splitName(author).LastName],
-    AuthorNames: author,
-    Organizations: [SPEAKERS[author].organization],
-    Affiliations: [{ Number: 1, Affiliation: `${SPEAKERS[author].organization}, ${SPEAKERS[author].country}` }],
-    Authors: [
-      {
-        ContactId: contactIdOf(author),
-        IsPresenter: true,
-        ...splitName(author),
-        DisplayName: author,
-        Position: SPEAKERS[author].position,
-        Organization: SPEAKERS[author].organization,
-        PhotoUri: portraitOf(origin, author),
-        Bio: SPEAKERS[author].biography,
-        Affiliations: '1',
-      },
-    ],
-  }));
+/** More posters fill the library up to `count` documents. */
+export function libraryRecords(origin: string, calendar: EventCalendar, agenda: AgendaItem[], count = 0) {
+  const others = [
+    ...agenda.flatMap((item) => handoutsOf(origin, item)),
+    ...(Object.keys(COMPANIES) as CompanyName[]).flatMap((name) => brochuresOf(origin, name)),
+    ...linksOf(origin, 'Lindqvist & Daughters'),
+    ...agenda.filter(({ Name }) => Name in RECORDINGS).map((item) => recordingOf(origin, item)),
+  ];
+  const posters = posterRecords(origin, calendar, count - others.length);
+  return [...posters.map((poster) => ({ GalleryType: GALLERY.poster, ...poster })), ...others];
+}
 
 function handoutsOf(origin: string, item: AgendaItem) {
   return item.SessionSpeakers.flatMap((speaker) =>
@@ -130,6 +54,30 @@ function handoutsOf(origin: string, item: AgendaItem) {
   );
 }
 
+const exhibitorMembers = (origin: string, name: CompanyName) => ({
+  GalleryType: GALLERY.exhibitor,
+  Profile: COMPANIES[name].profile,
+  Organization: name,
+  ExhibitionId: exhibitionIdOf(name),
+  CompanyLogoUri: logoOf(origin, name),
+});
+
+const linksOf = (origin: string, name: CompanyName) =>
+  [
+    {
+      DisplayName: 'From seed to street',
+      BrochureType: 'VideoUrl',
+      DocumentFormat: 'Video',
+      Link: `${origin}/videoSites/vimeo/sapling`,
+    },
+    {
+      DisplayName: 'The tree that we will plant',
+      BrochureType: 'Link',
+      DocumentFormat: 'Link',
+      Link: `${origin}/pictures/stories/last-tree`,
+    },
+  ].map((link) => ({ Id: idOf(`library ${link.DisplayName}`), ...link, ...exhibitorMembers(origin, name) }));
+
 function brochuresOf(origin: string, name: CompanyName) {
   const company = COMPANIES[name];
   if (!('brochures' in company)) return [];
@@ -137,14 +85,10 @@ function brochuresOf(origin: string, name: CompanyName) {
     Id: idOf(`library ${title}`),
     DisplayName: title,
     Description: description,
-    Profile: company.profile,
-    GalleryType: GALLERY.exhibitor,
     BrochureType: 'Document',
     DocumentFormat: 'Pdf',
     DocumentUri: `${origin}/documents/${document}`,
-    Organization: name,
-    ExhibitionId: exhibitionIdOf(name),
-    CompanyLogoUri: logoOf(origin, name),
+    ...exhibitorMembers(origin, name),
   }));
 }
 
@@ -154,8 +98,7 @@ const recordingOf = (origin: string, item: AgendaItem) => ({
   Overview: item.Overview,
   GalleryType: GALLERY.onDemand,
   DocumentFormat: 'Video',
-  Link: `${origin}/pictures/stage`,
-  PhotoUri: `${origin}/pictures/stage`,
+  Link: `${origin}/videoSites/${RECORDINGS[item.Name]}`,
   ...sessionMembers(item),
 });
 

@@ -26,6 +26,34 @@ export async function openWindow(address: string, viewer = false, isPdf = false)
   if (shell.platform === 'iOS') layOutStatusBar();
 }
 
+export interface ReservedWindow {
+  /** Answers false when there is no window to show it in. */
+  show(address: string): boolean;
+  /** Closes the window unless it shows something. */
+  release(): void;
+}
+
+/** For an address that is yet to come: a browser opens windows only right after a tap. The phone app can at any time. */
+export function reserveWindow(): ReservedWindow {
+  if (shell.isNative) return { show: (address) => Boolean(openWindow(address)), release() {} };
+  let waiting = window.open('', '_blank');
+  if (waiting) {
+    waiting.opener = null;
+    waiting.document.body.style.cssText = 'margin: 40vh 0; font: 4vmin system-ui; text-align: center';
+    waiting.document.body.textContent = getMessage('PleaseWait', 'Please Wait ...');
+  }
+  return {
+    show(address) {
+      const target = readAddress(address);
+      if (!target || !waiting || waiting.closed) return false;
+      waiting.location.replace(target);
+      waiting = null;
+      return true;
+    },
+    release: () => waiting?.close(),
+  };
+}
+
 /** The whole address, or null for one that could run a script or reach into the device. */
 export function readAddress(address: string) {
   try {

@@ -1,6 +1,6 @@
 import { getFormattedDateString } from '../../core/time/EventDates';
 import { Agenda } from '../records/agenda';
-import { Contact, DynamicDocument, InAppPurchase, Information } from '../records/content';
+import { Contact, DynamicDocument, InAppPurchase, Information, ResourceGalleryDocument } from '../records/content';
 import { Exhibitor, type ExhibitorLivePresentation, Sponsor, Stand } from '../records/exhibitors';
 import { Gamification, GamificationBadge, GamificationPrize } from '../records/gamification';
 import { LivePolling, LiveQuestion, SessionSurvey } from '../records/live';
@@ -215,6 +215,12 @@ function countSeenMessages(messages: readonly Message[], parameters: object) {
 export const Contacts = entry({ data: 'Contacts', record: Contact, source: blob, sort: ['Order'] });
 export const InAppPurchases = entry({ data: 'InAppPurchases', record: InAppPurchase, source: blob, sort: ['Order'] });
 export const Informations = entry({ data: 'Informations', record: Information, source: blob, sort: ['Order'] });
+
+export const ResourceGallery = entry({
+  data: 'ResourceGalleryDocuments',
+  record: ResourceGalleryDocument,
+  source: blob,
+});
 
 export const DynamicDocuments = entry({
   record: DynamicDocument,

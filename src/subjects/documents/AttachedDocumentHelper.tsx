@@ -24,6 +24,9 @@ export function showAttachedDocument(document: ShownDocument, place: Place) {
         <p class="plainTextDocument font14">{content}</p>
       </Page>
     ));
+  } else if (!content) {
+    const text = getMessage('UnableToViewDocument', 'Unable to view document at this time');
+    MessageBox.alert(getMessage('Error', 'Error'), text);
   } else if (format === 'Image' && !isNative()) {
     place.stack.push(() => <ImagePage title={title} imageSrc={content} />);
   } else if (format === 'Pdf' && !isNative()) {

@@ -37,7 +37,7 @@ export function ListCard<Item extends object, Model>(props: Props<Item, Model>) 
           position={model.list.position}
           row={row}
           label={heading}
-          emptyText={model.isLoading.value ? null : model.store.isOpen ? emptyText : offlineText()}
+          emptyText={emptyTextOf(model, emptyText)}
           onTap={model.onTap?.bind(model)}
           onRefresh={model.onRefresh}
           pullTexts={pullRefreshUpdateTexts(model.store.refreshed.value)}
@@ -50,3 +50,9 @@ export function ListCard<Item extends object, Model>(props: Props<Item, Model>) 
 /** A list that has never arrived isn't known to be empty. */
 export const offlineText = () =>
   isOnline() ? null : getMessage('ListComesWhenOnline', 'This will be here as soon as you are online.');
+
+/** What stands in a list without rows. */
+export function emptyTextOf<Item extends object>(model: ListModel<Item>, emptyText: string | null | undefined) {
+  if (model.isLoading.value) return null;
+  return model.store.isOpen ? emptyText : offlineText();
+}

@@ -1,4 +1,4 @@
-import { useEffect } from 'preact/hooks';
+import { useEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { isOnline } from '../../core/offline/connection';
 import { shell } from '../../shell/shell';
@@ -9,13 +9,28 @@ import './NoteEditor.css';
 /** A column of a cloud table holds 32,768 characters; the rest is room for lines from another device. */
 const LONGEST_NOTE = 30_000;
 
+interface Props {
+  draft: NoteDraft;
+  placeholder?: string;
+  /** For a new note, where there is nothing to read first. */
+  takesFocus?: boolean;
+}
+
 /** The field of every kind of note. It saves when the attendee leaves the field, the page or the app. */
-export function NoteEditor({ draft, placeholder }: { draft: NoteDraft; placeholder?: string }) {
+export function NoteEditor({ draft, placeholder, takesFocus }: Props) {
+  const field = useRef<HTMLTextAreaElement>(null);
+  useEffect(() => {
+    if (!takesFocus) return;
+    // After the page has put the focus on its heading.
+    const focusing = setTimeout(() => field.current?.focus({ preventScroll: true }));
+    return () => clearTimeout(focusing);
+  }, [takesFocus]);
   useEffect(() => saveOnLeaving(draft), [draft]);
   const isLocked = draft.isLocked.value;
   return (
     <div class="cNoteContainer">
       <textarea
+        ref={field}
         name="noteBody"
         class="noteBody"
         dir="auto"

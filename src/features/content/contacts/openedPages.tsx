@@ -1,22 +1,50 @@
-import { useState } from 'preact/hooks';
-import { readAddress, viewerAddress } from '../../../core/device/documents';
+import { useEffect, useRef, useState } from 'preact/hooks';
+import { isNative } from '../../../core/app';
+import { openWindow, readAddress, viewerAddress } from '../../../core/device/documents';
+import { logFailure } from '../../../core/log';
+import { underMask } from '../../../core/underMask';
 import type { Contact } from '../../../data/records/content';
 import type { Card } from '../../../navigation/cards/Card';
 import { ImagePage } from '../../../subjects/documents/ImagePage';
 import { Icon } from '../../../ui/Icon';
 import { plainText } from '../../../ui/Markup';
 import { Page } from '../../../ui/pages/Pages';
+import { drawMap, loadMapService } from './mapService';
 import './openedPages.css';
 
 /** What a row opens inside the card. */
 
-export function showPicture({ DisplayLabel, CdnUri }: Contact, card: Card) {
-  card.stack.push(() => <ImagePage title={DisplayLabel ?? ''} imageSrc={CdnUri ?? ''} />);
+export function openPicture({ DisplayLabel, CdnUri }: Contact, card: Card) {
+  if (isNative()) openWindow(CdnUri ?? '');
+  else card.stack.push(() => <ImagePage title={DisplayLabel ?? ''} imageSrc={CdnUri ?? ''} />);
 }
 
 export function showDocument({ Name, Text, Url }: Contact, card: Card) {
   const address = readAddress(Url ?? '');
   if (address) card.stack.push(() => <DocumentPage title={plainText(Name || Text || '')} address={address} />);
+}
+
+export async function showMap({ Name, Text, Url, GoogleApiKey }: Contact, card: Card) {
+  try {
+    await underMask(() => loadMapService(GoogleApiKey));
+  } catch (error) {
+    return logFailure('Loading the map service', error);
+  }
+  if (card.shown.peek()) card.stack.push(() => <MapPage title={plainText(Name || Text || '')} address={Url ?? ''} />);
+}
+
+function MapPage({ title, address }: { title: string; address: string }) {
+  const map = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (map.current) drawMap(map.current, address);
+  }, [address]);
+  return (
+    <Page title={title}>
+      <div id="mapPanel" class="mapPanel">
+        <div ref={map} id="contactmap" />
+      </div>
+    </Page>
+  );
 }
 
 function DocumentPage({ title, address }: { title: string; address: string }) {

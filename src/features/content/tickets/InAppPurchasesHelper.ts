@@ -1,0 +1,87 @@
+import { getMessage } from '../../../core/app';
+import { openWindow, type ReservedWindow, reserveWindow } from '../../../core/device/documents';
+import { getUserDetails } from '../../../core/Helper';
+import { logFailure } from '../../../core/log';
+import * as MessageBox from '../../../core/MessageBox';
+import { isOnline } from '../../../core/offline/connection';
+import type { MobileAppComponent } from '../../../core/records';
+import { tellFailure, underMask } from '../../../core/underMask';
+import * as rest from '../../../data/rest';
+import { backToHome, backToHomeSoon } from '../backToHome';
+import type { InAppPurchaseSelection } from './TicketChoice';
+
+type PurchasesComponent = MobileAppComponent & { InteractivePaymentSiteUrl?: string | null };
+
+interface InAppPurchaseResult {
+  /** Only null means that all went well. */
+  ErrorMessage?: string | null;
+  OnlinePaymentDetailId?: string | null;
+}
+
+/** "unknown": no answer came, so the platform may have the order or not. */
+export type Outcome = 'ordered' | 'refused' | 'unknown';
+
+const TIMEOUT_MS = 60_000;
+
+/** Sends the order and hands the attendee on to the payment site. To be called in the tap itself. */
+export async function checkOutToPayment(
+  component: PurchasesComponent,
+  selections: InAppPurchaseSelection[],
+  { expectsPayment }: { expectsPayment: boolean },
+): Promise<Outcome> {
+  if (!isOnline()) return refused('No connection');
+  const site = component.InteractivePaymentSiteUrl;
+  const paymentWindow = site && expectsPayment ? reserveWindow() : null;
+  try {
+    const parameters = { componentId: component.Id, inAppPurchases: JSON.stringify(selections) };
+    const result = await underMask(() =>
+      rest.get<InAppPurchaseResult | null>('Component/InAppPurchase', parameters, { timeout: TIMEOUT_MS }),
+    );
+    if (result?.ErrorMessage !== null) return refused('The platform has refused');
+
+    const paymentId = result.OnlinePaymentDetailId;
+    if (!paymentId) backToHome();
+    else if (site) handOff(paymentAddress(site, getUserDetails()?.Token, paymentId), paymentWindow);
+    else tellUnableToAdd('The event has no payment site');
+    return 'ordered';
+  } catch (failure) {
+    return failed(failure);
+  } finally {
+    paymentWindow?.release();
+  }
+}
+
+export const paymentAddress = (site: string, token: string | undefined, paymentId: string) =>
+  `${site}?${token ? `Token=${token}&` : ''}opdid=${paymentId}`;
+
+/** Where the browser gave no window, or the attendee has closed it, another tap has to open one. */
+async function handOff(address: string, paymentWindow: ReservedWindow | null) {
+  if (!(paymentWindow ?? reserveWindow()).show(address)) {
+    const text = getMessage('ContinueToPayment', 'We have your order. Continue to the payment page?');
+    if (!(await MessageBox.confirm(getMessage('Success', 'Success'), text))) return;
+    openWindow(address);
+  }
+  backToHomeSoon();
+}
+
+function tellUnableToAdd(reason: unknown) {
+  tellFailure({ what: 'Ordering tickets', text: getMessage('UnableToAddItems', 'Unable to add items') }, reason);
+}
+
+function refused(reason: unknown): Outcome {
+  tellUnableToAdd(reason);
+  return 'refused';
+}
+
+function failed(failure: unknown): Outcome {
+  if (!(failure instanceof rest.RestFailure)) return refused(failure);
+  const { status, timedOut } = failure;
+  if (status && status >= 400 && status < 500) return refused(failure);
+  if (timedOut) {
+    logFailure('Ordering tickets', failure);
+    MessageBox.alert(getMessage('Timeout', 'Timeout'), getMessage('TheServerTimedOut', 'The server timed out'));
+  } else {
+    tellUnableToAdd(failure);
+  }
+  return 'unknown';
+}

@@ -1,0 +1,88 @@
+import { computed, signal } from '@preact/signals';
+import { getMessage } from '../../../core/app';
+import { getUserDetails, isEmail } from '../../../core/Helper';
+import * as MessageBox from '../../../core/MessageBox';
+import type { InAppPurchase } from '../../../data/records/content';
+import { InAppPurchases } from '../../../data/stores/stores';
+import type { Card } from '../../../navigation/cards/Card';
+import { ListModel } from '../../../subjects/lists/ListModel';
+import { openPicture } from '../contacts/openedPages';
+import { takesTap } from '../contacts/rowTaps';
+import { checkOutToPayment } from './InAppPurchasesHelper';
+import { type InAppPurchaseSelection, TicketChoice } from './TicketChoice';
+import { isOnSale, totalOf } from './tickets';
+
+/** The ticket page: the organiser's rows, and what the attendee has chosen of those that sell. */
+export class InAppPurchasesModel extends ListModel<InAppPurchase> {
+  readonly rows = computed(() => this.store.groups.value.flatMap(({ items }) => items));
+  readonly choices = signal<readonly TicketChoice[]>([]);
+  readonly total = computed(() => totalOf(this.choices.value));
+  /** The guest, counted from 0, whose address stopped the last order. */
+  readonly invalidEmail = signal<{ choice: TicketChoice; guest: number } | null>(null);
+  /** The mask doesn't hold keyboards back, and lifts before the platform's time is up. */
+  readonly isOrdering = signal(false);
+  private mayHaveOrdered = false;
+
+  constructor(card: Card) {
+    super(card, InAppPurchases);
+    this.endings.push(this.rows.subscribe(() => this.startOver()));
+  }
+
+  override onTap(item: InAppPurchase) {
+    if (takesTap() && item.Label === 'Image') openPicture(item, this.card);
+  }
+
+  async onSubmit() {
+    this.invalidEmail.value = null;
+    const selections = this.isOrdering.peek() ? [] : this.checkedSelections();
+    if (selections.length === 0) return;
+    this.isOrdering.value = true;
+    try {
+      if (!this.mayHaveOrdered || (await confirmSecondOrder())) await this.order(selections);
+    } finally {
+      this.isOrdering.value = false;
+    }
+  }
+
+  protected override onOpened() {
+    this.startOver();
+  }
+
+  private startOver() {
+    const onSale = this.rows.peek().filter((item) => isOnSale(item, Date.now()));
+    this.choices.value = onSale.map((item) => new TicketChoice(item));
+    this.invalidEmail.value = null;
+  }
+
+  /** None when the attendee has been shown what is missing. */
+  private checkedSelections() {
+    const chosen = this.choices.peek().filter(({ count }) => count > 0);
+    const attendee = getUserDetails();
+    if (!attendee) {
+      const text = getMessage('PleaseLoginToBuyTickets', 'Please log in to buy tickets');
+      if (chosen.length > 0) MessageBox.alert(getMessage('Error', 'Error'), text);
+      return [];
+    }
+    for (const choice of chosen) {
+      const wrong = choice.toSelection(attendee).Guests.find(({ Email }) => Email && !isEmail(Email));
+      if (!wrong) continue;
+      this.invalidEmail.value = { choice, guest: wrong.Order };
+      return [];
+    }
+    return chosen.map((choice) => choice.toSelection(attendee));
+  }
+
+  private async order(selections: InAppPurchaseSelection[]) {
+    const expectsPayment = [...this.total.peek().amounts.values()].some((amount) => amount > 0);
+    const outcome = await checkOutToPayment(this.card.component, selections, { expectsPayment });
+    if (outcome !== 'refused') this.mayHaveOrdered = outcome === 'unknown';
+    if (outcome === 'ordered') this.startOver();
+  }
+}
+
+function confirmSecondOrder() {
+  const text = 'Your last order got no answer, but it may have arrived. Send this one anyway?';
+  return MessageBox.confirm(getMessage('Confirm', 'Confirm'), getMessage('OrderMayHaveArrived', text), {
+    reversed: true,
+  });
+}
