@@ -22,7 +22,7 @@ export interface FeatureParts<State = unknown> {
 
   /** Actions for signed-in attendees, as in "GET Component/GetMessages". */
   rest?: Record<string, SignedInAction>;
-  /** Actions for everybody. */
+  /** Actions for everybody; one that is in `rest` too serves only those who aren't signed in. */
   openRest?: Record<string, OpenAction>;
   /** Addresses beside the REST API, by the first name of their path. */
   areas?: Record<string, Answer>;

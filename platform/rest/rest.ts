@@ -10,8 +10,8 @@ export function restApi(event: RunningEvent): Answer {
 
   function act(name: string, call: OpenCall, request: Request) {
     const open = openToAll.get(name);
-    if (open) return open(call);
     const action = forSignedIn.get(name);
+    if (open && !(action && request.headers.has('authorization'))) return open(call);
     if (!action) throw new Refusal(404, 'No such action.');
     return action({ ...call, ...callerOf(event, request) });
   }

@@ -45,6 +45,7 @@ function handoutsOf(origin: string, item: AgendaItem) {
         ContactId: speaker.Id,
         FirstName: speaker.FirstName,
         LastName: speaker.LastName,
+        Organization: speaker.Organization,
         Bio: speaker.Biography,
         Keywords: item.Keywords.map((keyword) => keyword.Name),
         Theme: item.TrackName,

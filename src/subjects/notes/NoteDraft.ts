@@ -46,10 +46,12 @@ export class NoteDraft {
     this.nextSave ??= setTimeout(this.save, LONGEST_UNSAVED_MS);
   }
 
+  /** A text that could be kept nowhere stays in the field, for the next try. */
   readonly save = () =>
-    batch(() => {
+    batch(async () => {
       const typed = this.takeTyped();
-      if (typed && typed.text !== typed.before) this.notebook.save(this.key, typed.text, typed.before);
+      if (!typed || typed.text === typed.before) return;
+      if (!(await this.notebook.save(this.key, typed.text, typed.before))) this.typed.value ??= typed;
     });
 
   remove() {

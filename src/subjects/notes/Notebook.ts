@@ -96,7 +96,7 @@ export class Notebook {
     return this.waiting.value.some((change) => RowKey === undefined || change.RowKey === RowKey);
   }
 
-  /** `Before` is the text that the attendee began with. */
+  /** `Before` is the text that the attendee began with. Answers false when neither device nor table has the new one. */
   save(RowKey: string, Notes: string, Before: string) {
     return this.change({ RowKey, Notes, Before });
   }
@@ -152,7 +152,10 @@ export class Notebook {
   /** Other windows add to the outbox too, and send from it. */
   private async followOutbox() {
     const before = this.waiting.peek();
-    const held = await this.outbox.entries();
+    const held = await this.outbox.entries().catch((error) => {
+      logFailure('Reading the notes that wait', error);
+      return before;
+    });
     const added = this.waiting.peek().filter((change) => !before.includes(change));
     const byId = new Map([...held, ...added].map((change) => [change.Id, change]));
     this.waiting.value = [...byId.values()].filter(({ Id }) => !this.settled.has(Id));
@@ -166,28 +169,41 @@ export class Notebook {
       const outcome = await this.outbox.send(change);
       const wentByAnotherWindow = outcome === 'sent' && !this.settled.has(change.Id);
       if (wentByAnotherWindow) await this.renew();
+      return true;
     } catch (error) {
-      // The device takes no more: only the table can keep the change.
       logFailure('Keeping a note on the device', error);
-      await this.write([change]).catch((failure) => this.tell(change, failure));
+      return this.writeUnkept(change);
+    }
+  }
+
+  /** Where the device takes no more, only the table can keep a change. */
+  private async writeUnkept(change: Change) {
+    try {
+      await this.write(change, this.waiting.peek());
+      return true;
+    } catch (failure) {
+      this.waiting.value = this.waiting.peek().filter((other) => other !== change);
+      this.tell(change, failure);
+      return false;
     }
   }
 
   private async deliver(change: Change) {
     if (this.settled.has(change.Id)) return;
-    const changes = (await this.outbox.entries()).filter(({ RowKey }) => RowKey === change.RowKey);
-    await this.write(changes).catch((failure) => {
-      if (isRefusal(failure)) this.tell(changes.at(-1) ?? change, failure);
+    const held = await this.outbox.entries();
+    const newest = held.findLast(({ RowKey }) => RowKey === change.RowKey) ?? change;
+    await this.write(newest, held).catch((failure) => {
+      if (isRefusal(failure)) this.tell(newest, failure);
       throw failure;
     });
   }
 
-  private async write(changes: Change[]) {
-    const newest = changes.at(-1);
-    if (!newest) return;
-    const written = await writeChange(this.settings.table(), newest, changes.slice(0, -1), this.settings.isDated);
+  /** The newest change speaks for all others of its note. */
+  private async write(newest: Change, others: readonly Change[]) {
+    const earlier = others.filter(({ RowKey }) => RowKey === newest.RowKey);
+    const written = await writeChange(this.settings.table(), newest, earlier, this.settings.isDated);
     this.writes += 1;
-    for (const { Id } of changes) this.settled.add(Id);
+    for (const { Id } of [...earlier, newest]) this.settled.add(Id);
     batch(() => {
       const stored = this.stored.peek();
       if (stored) this.keep([...withChanges(stored, [written]).values()]);

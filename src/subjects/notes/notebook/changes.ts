@@ -54,7 +54,9 @@ export async function writeChange(table: NoteTable, newest: Change, earlier: rea
     await table.delete(keys);
     return newest;
   }
-  const [stored, time] = await Promise.all([table.get(keys), isDated && table.getTime(ownRows(PartitionKey))]);
+  // A query, as browsers print the signed address of a single row that isn't there.
+  const thisRow = { condition: where`PartitionKey eq ${PartitionKey} and RowKey eq ${RowKey}`, columns: [] };
+  const [[stored], time] = await Promise.all([table.all(thisRow), isDated && table.getTime(ownRows(PartitionKey))]);
   const stamp = time ? { Date: time.toISOString() } : {};
   if (!stored && (await table.insert({ ...keys, Notes, ...stamp }))) return { ...newest, ...stamp };
 
