@@ -1,4 +1,6 @@
 import type { MobileAppConfiguration } from '../core/records';
+import { OwnContactCard } from '../subjects/ownCode/OwnContactCard';
+import { PersonHeader, PersonRow } from '../subjects/people/Person';
 import { Portrait } from '../subjects/people/Portrait';
 import { RegistrationCategoryChip } from '../subjects/people/RegistrationCategory';
 import { SocialMedia } from '../subjects/people/SocialMedia';
@@ -24,6 +26,29 @@ const NETWORKS = [
   { Font: 'fab fa-youtube', Color: '#C4291C', Link: 'https://video.example.org/understory' },
 ];
 
+const MAREN = {
+  FirstName: 'Maren',
+  LastName: 'Holt',
+  Position: 'City Gardener',
+  Organization: 'Harbour Parks',
+  Country: 'Denmark',
+  SocialMedia: NETWORKS,
+  RegistrationTypeGroups: CATEGORIES.slice(1, 2),
+};
+
+const REACHED_AT = {
+  Email: 'maren@example.com',
+  Mobile: '+45 70 00 02 00',
+  AddressLine1: 'Kornvej 4',
+  City: 'Copenhagen',
+  SharePosition: true,
+  ShareOrganization: true,
+  SharePrimaryEmail: true,
+  ShareMobilePhone: true,
+  SharePrimaryAddress: true,
+  ShareSocialMedia: true,
+};
+
 export function PersonPieces({ configuration }: { configuration: MobileAppConfiguration }) {
   const photo = new URL('/pictures/people/maren-holt', configuration.WebApiUri).href;
   return (
@@ -32,7 +57,32 @@ export function PersonPieces({ configuration }: { configuration: MobileAppConfig
         <State name="In a row, on a page, and without a picture">
           <Portrait class="avatarIcon" photo={photo} size={45} />
           <Portrait class="avatar" photo={photo} size={100} />
-          <Portrait class="avatarIcon" photo={null} size={45} />
+          <Portrait class="avatarIcon" photo={null} initials="MH" size={45} />
+          <Portrait class="avatarIcon" photo={null} initials="" size={45} />
+        </State>
+      </Piece>
+      <Piece name="PersonRow, PersonHeader" from="subjects/people/Person" purpose="A person, as far as they share it.">
+        <State name="With full details, and with a short name">
+          <div class="kitText">
+            <PersonRow person={{ ...MAREN, Photo: photo }} order="LastName" arrow />
+            <PersonRow person={{ ...MAREN, Photo: photo, ConsentGiven: false }} arrow />
+          </div>
+        </State>
+        <State name="At the head of a page">
+          <div class="kitText">
+            <PersonHeader person={{ ...MAREN, Photo: photo }} />
+          </div>
+        </State>
+      </Piece>
+      <Piece
+        name="OwnContactCard"
+        from="subjects/ownCode/OwnContactCard"
+        purpose="What those get who scan the attendee."
+      >
+        <State name="Sharing all but the photo">
+          <div class="kitText">
+            <OwnContactCard attendee={{ ...MAREN, ...REACHED_AT, PhotoUri: photo }} />
+          </div>
         </State>
       </Piece>
       <Piece

@@ -1,6 +1,5 @@
 import type { ComponentChildren } from 'preact';
 import { getMessage } from '../../core/app';
-import { getContactDisplayName } from '../../core/Helper';
 import { getFormattedTime } from '../../core/time/EventDates';
 import type { SessionSpeaker } from '../../data/records/agenda';
 import type { SocialMediaLink } from '../../data/records/people';
@@ -8,10 +7,8 @@ import type { Place } from '../../navigation/Place';
 import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';
 import { Page } from '../../ui/pages/Pages';
-import { initialsOf } from './appearance';
-import { Portrait } from './Portrait';
-import { SocialMedia } from './SocialMedia';
-import './SessionSpeakers.css';
+import { PersonHeader, PersonRow } from './Person';
+import './styles/SessionSpeakers.css';
 
 interface Props {
   speakers: readonly SessionSpeaker[];
@@ -29,14 +26,10 @@ export function SessionSpeakers({ speakers, place }: Props) {
             class="sessionSpeaker"
             onClick={() => place.stack.push(() => <SessionSpeakerPage speaker={speaker} />)}
           >
-            <Portrait class="avatarIcon" photo={speaker.Photo} initials={initialsOf(speaker)} size={45} />
-            <span class="sessionSpeaker__text">
-              <span class="attendeeHeading">{getContactDisplayName(speaker)}</span>
-              <span class="greyFont">{[speaker.Position, speaker.Organization].filter(Boolean).join(', ')}</span>
+            <PersonRow person={speaker} chips={false} arrow>
               <span>{speaker.PaperTitle}</span>
               {speaker.StartTime && <span class="font14">{slotOf(speaker)}</span>}
-            </span>
-            <Icon css="fas fa-angle-right rightArrow" />
+            </PersonRow>
           </button>
         </li>
       ))}
@@ -49,29 +42,22 @@ type ShownSpeaker = SessionSpeaker & { State?: string | null; SocialMedia?: Soci
 
 interface SpeakerPageProps {
   speaker: ShownSpeaker;
-  title?: string | null;
   /** What follows the biography. */
   children?: ComponentChildren;
 }
 
-export function SessionSpeakerPage({ speaker, title = getMessage('Details'), children }: SpeakerPageProps) {
-  const { Photo, Position, Organization, State, Country, Biography } = speaker;
+export function SessionSpeakerPage({ speaker, children }: SpeakerPageProps) {
+  const { Biography } = speaker;
   return (
-    <Page title={title ?? ''}>
-      <article class="sessionSpeakerPage">
-        <header>
-          {Photo && <Portrait class="centeredAvatar" photo={Photo} size={100} />}
-          <h2 class="attendeeHeading">{getContactDisplayName(speaker)}</h2>
-          <p>{Position}</p>
-          <p>{Organization}</p>
-          <p>{[State, Country].filter(Boolean).join(', ')}</p>
-          <SocialMedia entries={speaker.SocialMedia} />
+    <Page title={getMessage('Details') ?? ''}>
+      <article class="personPage">
+        <PersonHeader person={speaker}>
           {speaker.StartTime && (
             <p>
               <Icon css="far fa-clock bodyIcon" /> {slotOf(speaker)}
             </p>
           )}
-        </header>
+        </PersonHeader>
         {Biography && (
           <>
             <h3 class="sectionTitle">{getMessage('Biography')}</h3>

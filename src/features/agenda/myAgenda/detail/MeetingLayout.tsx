@@ -6,6 +6,7 @@ import { getMyAgendaDate } from '../../../../core/time/EventDates';
 import type { MeetingDetails } from '../../../../data/records/myAgenda';
 import type { Card } from '../../../../navigation/cards/Card';
 import { Fact } from '../../../../subjects/items/detailPieces';
+import { initialsOf } from '../../../../subjects/people/appearance';
 import { Portrait } from '../../../../subjects/people/Portrait';
 import { Times } from './EntryHeader';
 import type { LayoutProps } from './LayoutProps';
@@ -24,7 +25,7 @@ export function MeetingLayout({ entry, card }: LayoutProps) {
   return (
     <header class="header">
       <div class="meetingParty">
-        <Portrait class="avatar" photo={Photo} size={100} />
+        <Portrait class="avatar" photo={Photo} initials={Exhibitor ? undefined : initialsOf(meeting)} size={100} />
         <div class="meetingParty__text">
           <h2 class="attendeeHeading">{Name}</h2>
           <p>{Details}</p>

@@ -1,0 +1,63 @@
+import { describe, expect, it } from 'vitest';
+import { addressOf, linksShown, withLinks } from '../../../subjects/people/socialLinks';
+import { type Choices, consentShown, isFullNameLocked, withConsent } from './consent';
+
+const ATTENDEE = { Id: 'me', SessionId: '' };
+const REST = { bio: '', links: linksShown([]), timezone: '' };
+
+const told = (choices: Choices) =>
+  [
+    choices.consentGiven ? 'full' : 'short',
+    choices.shares.ShareFullName && 'ticked',
+    isFullNameLocked(choices) && 'locked',
+  ]
+    .filter(Boolean)
+    .join(' ');
+
+it.each([
+  ['NoneConsentRecorded', 'FullDetails', false, 'full ticked locked'],
+  ['NoneConsentRecorded', 'Short', false, 'short'],
+  ['NoneConsentRecorded', null, true, 'short ticked'],
+  ['ConsentWithdrawn', 'FullDetails', false, 'short'],
+  ['ConsentGiven', null, false, 'full'],
+] as const)('opens %s, proposing %s, name shared %s, as "%s"', (AttendeeAppConsent, proposed, ShareFullName, shown) => {
+  const choices = { ...REST, ...consentShown({ AttendeeAppConsent, ShareFullName }, ATTENDEE, proposed) };
+  expect(told(choices)).toBe(shown);
+  expect(told(withConsent(choices, true))).toBe('full ticked locked');
+  expect(told(withConsent(withConsent(choices, true), false))).toBe('short ticked');
+});
+
+it('keeps the answer for a box that is hidden, but shares no photo that isn’t there', () => {
+  const { shares } = consentShown({ SharePosition: true, SharePhoto: true }, ATTENDEE);
+  expect(shares).toMatchObject({ SharePosition: true, SharePhoto: false });
+});
+
+describe('own links', () => {
+  const handle = { Font: 'fab fa-twitter', Link: 'https://twitter.com/search?q=@ida' };
+  const first = { Font: 'fab fa-linkedin', Link: 'http://example.org/ida', Color: 'blue' };
+  const second = { Font: 'fab fa-linkedin', Link: 'https://example.org/studio' };
+  const entries = [handle, first, second];
+
+  it('are shown short, and stay whole when saved unchanged', () => {
+    expect(linksShown(entries)).toMatchObject({ twitter: '@ida', linkedin: 'example.org/ida', facebook: '' });
+    expect(withLinks(entries, linksShown(entries))).toEqual(entries);
+  });
+
+  it('are changed, removed and added', () => {
+    const typed = { ...linksShown(entries), twitter: '', linkedin: 'example.org/new', youtube: 'http://films.org' };
+    expect(withLinks(entries, typed)).toEqual([
+      { ...first, Link: 'https://example.org/new' },
+      second,
+      { Font: 'fab fa-youtube-square', Link: 'http://films.org' },
+    ]);
+  });
+
+  it.each([
+    ['@ida', 'https://twitter.com/search?q=@ida'],
+    ['example.org:8080/ida', 'https://example.org:8080/ida'],
+    ['mailto:ida@example.org', 'mailto:ida@example.org'],
+    [' ', ''],
+  ])('%j opens %j', (Link, address) => {
+    expect(addressOf({ ...handle, Link })).toBe(address);
+  });
+});
