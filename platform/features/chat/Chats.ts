@@ -24,8 +24,7 @@ export class Chats {
   constructor(private readonly event: RunningEvent) {}
 
   rowOf(chatId: string, { text, from, id = randomUUID() }: Line) {
-    const { content } = this.event;
-    const writer = content.attendees.find(({ DisplayName }) => DisplayName === from) ?? guestOf(content);
+    const writer = guestOf(this.event.content, from);
     const row = {
       PartitionKey: chatId,
       RowKey: `${writer.ContactId}_${id}`,

@@ -13,10 +13,9 @@ export const chatFeature: Feature<Chats> = (event) => {
   const chats = new Chats(event);
   const sessions = programmeOf(content).filter(({ AgendaType }) => AgendaType === 'Session');
   const [readToken, writeToken] = [tokens.partitions(CHAT_TABLE, READ), tokens.partitions(CHAT_TABLE)];
-  for (const session of sessions) {
-    const forum = { TableStorageUri: tokens.tableUri, SasToken: writeToken(forumOf(session)) };
-    Object.assign(session, { DiscussionForumConfiguration: forum });
-  }
+  // The programme is public, so it holds no token: those who are signed in ask for one.
+  const DiscussionForumConfiguration = { TableStorageUri: tokens.tableUri };
+  for (const session of sessions) Object.assign(session, { DiscussionForumConfiguration });
 
   return {
     state: chats,

@@ -11,8 +11,7 @@ const MEETING_MS = 60 * 60_000;
 /** What the guest's page asks. `as` names somebody of the directory to play instead. */
 export async function answerGuest(event: RunningEvent, rooms: Rooms, request: Request, path: string) {
   const query = new URL(request.url).searchParams;
-  const { content } = event;
-  const guest = content.attendees.find(({ DisplayName }) => DisplayName === query.get('as')) ?? guestOf(content);
+  const guest = guestOf(event.content, query.get('as'));
   const roomName = query.get('room') || ownRoomOf(guest);
   switch (`${request.method} ${path}`) {
     case 'GET view':

@@ -6,7 +6,7 @@ import { ChatContainer, useChat } from './ChatContainer';
 export function DiscussionForum({ item }: { item: Pick<Agenda, 'AgendaItemId' | 'DiscussionForumConfiguration'> }) {
   const itemId = item.AgendaItemId ?? '';
   const { TableStorageUri, SasToken } = item.DiscussionForumConfiguration ?? {};
-  const access = { tableStorageUri: TableStorageUri, sasToken: SasToken };
+  const access = SasToken ? { tableStorageUri: TableStorageUri, sasToken: SasToken } : undefined;
   const chat = useChat({ chatRoomName: `forum_${itemId}`, itemId, access });
   return <ChatContainer chat={chat} title={getMessage('DiscussionForum', 'Discussion Forum')} />;
 }

@@ -1,0 +1,98 @@
+import { signal } from '@preact/signals';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { setAppConfiguration } from '../../core/app';
+import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
+import * as MessageBox from '../../core/MessageBox';
+import { CloudTable } from '../../data/cloud/CloudTable';
+import { Chat } from './Chat';
+import type { ChatSettings } from './ChatSettings';
+
+vi.mock('../../core/hub/VirtualAttendeeConnectionHelper');
+vi.mock('../../core/MessageBox');
+vi.mock('../../core/offline/connection', () => ({ isOnline: () => true }));
+
+const table = {
+  insert: vi.spyOn(CloudTable.prototype, 'insert'),
+  page: vi.spyOn(CloudTable.prototype, 'page'),
+  getTime: vi.spyOn(CloudTable.prototype, 'getTime'),
+};
+vi.spyOn(console, 'error').mockImplementation(() => {});
+
+beforeEach(() => {
+  setAppConfiguration({
+    MobileAppPreferences: { EventId: 'e', ApplicationName: '', NavigationOption: 'List' },
+    MobileAppComponents: [],
+    UserDetails: { Id: 'me', SessionId: 's', FirstName: 'Ida', LastName: 'Bruun', ContactToken: 'mine' },
+    WebApiUri: '',
+    TenantAlias: '',
+  });
+  table.insert.mockResolvedValue(true);
+  table.page.mockResolvedValue({ rows: [], next: null });
+  table.getTime.mockResolvedValue(new Date('2024-12-05T15:07:00Z'));
+  vi.mocked(send).mockResolvedValue();
+});
+afterEach(() => vi.clearAllMocks());
+
+const open = (settings: ChatSettings) => new Chat({ access: { tableStorageUri: 'there', sasToken: 't' }, ...settings });
+const textsOf = (chat: Chat) => chat.messages.value.map(({ Message }) => Message);
+const told = () => vi.mocked(MessageBox.alert).mock.calls.map(([, text]) => text);
+
+it('hands back what could not be sent, and sends it again as the same row', async () => {
+  const chat = open({ itemId: 'tunnel' });
+  table.insert.mockRejectedValue(new Error('No answer'));
+  expect(await chat.sendMessage('one')).toBe(false);
+  await chat.onSendMessage();
+  const [first, second] = table.insert.mock.calls.map(([row]) => row);
+  expect(second).toEqual(first);
+
+  const waiting = [chat.onSendMessage(), chat.sendMessage('two')];
+  chat.draft.value = 'thr';
+  chat.dispose();
+  await Promise.all(waiting);
+  expect(open({ itemId: 'tunnel' }).draft.value).toBe('one\ntwo\nthr');
+  expect([told().length, textsOf(chat), vi.mocked(send).mock.calls]).toEqual([3, [], []]);
+});
+
+it('refuses a text of which nothing is left without its tags', async () => {
+  const chat = open({ itemId: 'tags' });
+  chat.draft.value = '<b></b>';
+  await chat.onSendMessage();
+  expect([told(), chat.draft.value, table.insert.mock.calls]).toEqual([['Please enter a message'], '<b></b>', []]);
+});
+
+it('lists what it could read of a history that breaks off, and the rest when it catches up', async () => {
+  const row = (Message: string) => ({ PartitionKey: '', RowKey: Message, Message, Timestamp: '2024-12-05T10:00:00Z' });
+  table.page.mockResolvedValueOnce({ rows: [row('a')], next: {} }).mockRejectedValueOnce(new Error('Gone'));
+  const chat = open({ itemId: "o'clock" });
+  await expect.poll(told).toEqual(['Unable to fetch Chat Messaages']);
+  expect(textsOf(chat)).toEqual(['a']);
+
+  table.page.mockResolvedValue({ rows: [row('a'), row('b')], next: null });
+  const { catchUp, on } = vi.mocked(follow).mock.lastCall?.[0] ?? {};
+  await catchUp?.();
+  expect(table.page.mock.lastCall?.[0]?.condition).toBe("PartitionKey eq 'o''clock'");
+  on?.chatMessageAdded?.({ Message: { groupId: 'another', messageId: 'c', message: 'c' } });
+  expect(textsOf(chat)).toEqual(['a', 'b']);
+});
+
+it('a reply box of the meeting hub only sends, and tells its owner', async () => {
+  const onMeetingHubMessageSent = vi.fn();
+  const names = { chatRoomName: 'MeetingHubMessages', customGroupId: 'me_you', otherContactId: 'you' };
+  await open({ ...names, context: 'MeetingHub', isMeetingHubPopup: true, onMeetingHubMessageSent }).sendMessage('a\nb');
+  expect([table.page.mock.calls, vi.mocked(follow).mock.calls]).toEqual([[], []]);
+  expect(vi.mocked(send).mock.calls).toMatchObject([
+    ['addMeetingHubChatMessage', { groupId: 'MeetingHubMessagesme_you', contactToken: 'mine' }],
+  ]);
+  expect(onMeetingHubMessageSent.mock.calls).toMatchObject([
+    [{ message: 'a<br />b', Iinitials: 'IB', timeStamp: '2024-12-05T15:07:00Z', otherContactId: 'you' }],
+  ]);
+});
+
+it('notes the first message of a conversation with support', async () => {
+  const newLiveSupportMessageId = signal<string | null>(null);
+  const chat = open({ context: 'LiveSupport', liveSupportMessageType: 'Attendee', newLiveSupportMessageId });
+  await chat.sendMessage('Help', true);
+  await chat.sendMessage('Please');
+  const [first] = table.insert.mock.calls[0] ?? [];
+  expect(first).toMatchObject({ LiveSupportMessageType: 'Attendee', MessageId: newLiveSupportMessageId.value });
+});
