@@ -1,7 +1,10 @@
 import type { Page } from 'playwright';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { roomsFeature } from '../platform/features/rooms/roomsFeature';
 import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+
+// Several browsers encode video for each other.
+vi.setConfig({ testTimeout: 120_000 });
 
 let venue: Venue;
 beforeEach(async () => {

@@ -7,14 +7,12 @@ export interface Source {
 
 type Draw = (pen: CanvasRenderingContext2D, seconds: number) => void;
 
-const FRAME_MS = 100;
-
-function film(width: number, height: number, draw: Draw): Source {
+function film(width: number, height: number, framesASecond: number, draw: Draw): Source {
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
   const pen = canvas.getContext('2d');
   const [track] = canvas.captureStream().getVideoTracks();
   if (!pen || !track) throw new Error('This browser films no drawings');
-  const timer = setInterval(() => draw(pen, performance.now() / 1000), FRAME_MS);
+  const timer = setInterval(() => draw(pen, performance.now() / 1000), 1000 / framesASecond);
   return { track, stop: () => clearInterval(timer) };
 }
 
@@ -22,7 +20,7 @@ function film(width: number, height: number, draw: Draw): Source {
 export function drawnCamera(photo: string | null) {
   const portrait = new Image();
   if (photo) portrait.src = `${photo}?width=480&height=480`;
-  return film(480, 270, (pen, seconds) => {
+  return film(480, 270, 10, (pen, seconds) => {
     pen.fillStyle = '#dfe9dc';
     pen.fillRect(0, 0, 480, 270);
     if (portrait.naturalWidth)
@@ -31,7 +29,7 @@ export function drawnCamera(photo: string | null) {
 }
 
 export function drawnScreen(name: string) {
-  return film(1280, 720, (pen, seconds) => {
+  return film(1280, 720, 3, (pen, seconds) => {
     pen.fillStyle = '#fff8ea';
     pen.fillRect(0, 0, 1280, 720);
     pen.fillStyle = '#17443a';
