@@ -2,7 +2,7 @@ import { type Browser, type BrowserContextOptions, type Page, chromium as playwr
 import type { Account } from '../platform/EventContent';
 import { demoEvent } from '../platform/event/demoEvent';
 import { type Platform, startPlatform } from '../platform/startPlatform';
-import { chromium } from '../scripts/chromium.mjs';
+import { launchOptions } from '../scripts/chromium.mjs';
 
 const PHONE: BrowserContextOptions = {
   viewport: { width: 390, height: 844 },
@@ -50,7 +50,7 @@ export async function openVenue({ splash = false } = {}): Promise<Venue> {
 /** Every device has a camera and a microphone, and lets the app use them. */
 const FAKE_MEDIA = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'];
 
-const launchBrowser = (): Promise<Browser> => playwright.launch({ executablePath: chromium(), args: FAKE_MEDIA });
+const launchBrowser = (): Promise<Browser> => playwright.launch(launchOptions(FAKE_MEDIA));
 
 /** Who can sign in, by first name. */
 export function accountOf({ event }: Platform, firstName: 'Ida' | 'Mateo' | 'Greta' | 'Noor'): Account {
