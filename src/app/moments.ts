@@ -1,6 +1,7 @@
 import { getMobileAppPreferences, getMyContactId, loggedIn } from '../core/Helper';
 import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
 import {
+  atRest,
   audienceChanged,
   backPressed,
   componentDataStored,
@@ -33,6 +34,11 @@ export function fillMoments() {
   // Whoever is signed in catches up with the live connection.
   connectionRegained.fill([async () => loggedIn() || (await import('../data/programme/programme')).catchUp()]);
   eventOpened.fill([() => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
+  // Nearly everybody opens the programme first, and a large one takes long to read.
+  atRest.fill([
+    async () => (await import('./cards')).agendaCard.preload(),
+    async () => (await import('../data/programme/programme')).readProgramme(),
+  ]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges()]);

@@ -37,6 +37,9 @@ export const connectionRegained = new Moment('connectionRegained');
 /** The event is open and its configuration in place; nothing of it is drawn yet. */
 export const eventOpened = new Moment('eventOpened');
 
+/** The first screen stands, and the device has nothing else to do. */
+export const atRest = new Moment('atRest');
+
 /** Someone is signed in: at a start with a stored session, and after every sign-in. */
 export const signedIn = new Moment('signedIn');
 

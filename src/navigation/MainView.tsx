@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../core/app';
 import { getMobileAppPreferences, setDocumentProperties } from '../core/Helper';
+import { atRest } from '../core/moments';
 import { OfflineBar } from '../core/offline/OfflineBar';
+import { whenIdle } from '../core/whenIdle';
 import { Icon } from '../ui/Icon';
 import { plainText } from '../ui/Markup';
 import { Pages } from '../ui/pages/Pages';
@@ -26,6 +28,7 @@ export function MainView({ cards }: { cards: CardTable }) {
     tabpanel.value = main;
     main.start();
     checkAutoNavigation();
+    whenIdle().then(() => atRest.reach());
     return () => {
       tabpanel.value = null;
       main.dispose();

@@ -16,7 +16,9 @@ export function escapeHtml(text: string) {
 /** What a reader sees of an organiser's markup, for places that take plain text only. */
 export function plainText(markup: string) {
   if (!/[<&]/.test(markup)) return markup;
-  return new DOMParser().parseFromString(markup, 'text/html').body.textContent;
+  const inert = document.createElement('template');
+  inert.innerHTML = markup;
+  return inert.content.textContent;
 }
 
 interface Props {

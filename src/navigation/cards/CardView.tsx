@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { useLayoutEffect, useRef } from 'preact/hooks';
+import { useLayoutEffect, useMemo, useRef } from 'preact/hooks';
 
 interface Props {
   id: string;
@@ -15,6 +15,8 @@ interface Props {
 export function CardView({ id, label, shown, keepsFocus, children }: Props) {
   const card = useRef<HTMLElement>(null);
   const lastUsed = useRef<HTMLElement | null>(null);
+  // The next card may have other banners. One that goes keeps its size: it neither jumps nor is painted anew.
+  const height = useMemo(() => (shown ? undefined : card.current?.offsetHeight), [shown]);
 
   // The screen reader tells what has opened. Whoever steps through the tabs stays there.
   useLayoutEffect(() => {
@@ -28,6 +30,7 @@ export function CardView({ id, label, shown, keepsFocus, children }: Props) {
       ref={card}
       id={id}
       class={shown ? 'card card--shown' : 'card'}
+      style={{ height: height && `${height}px` }}
       aria-label={label}
       tabIndex={-1}
       onFocusIn={({ target }) => {

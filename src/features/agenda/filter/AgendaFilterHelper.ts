@@ -13,6 +13,7 @@ export const fields = signal(readStored());
 export const applied = signal(fields.peek());
 
 export function applyFilter() {
+  if (applied.peek() === fields.value) return;
   applied.value = fields.value;
   for (const name of FILTERS) localStorage.setItem(keyOf(name), fields.value[name]);
 }
