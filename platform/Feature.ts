@@ -2,10 +2,12 @@ import type { Server } from 'node:http';
 import type { ComponentChild } from 'preact';
 import type { UserDetails } from '../src/core/records';
 import type { Account } from './EventContent';
+import type { PrivateGroups } from './hub/Hub';
 import type { HubMethods } from './hub/HubMethod';
 import type { RunningEvent } from './RunningEvent';
 import type { OpenAction, SignedInAction } from './rest/actions';
 import type { TableRow } from './storage/EventStorage';
+import type { ForAttendee } from './storage/StorageTokens';
 import type { Answer } from './webServer';
 
 /**
@@ -29,15 +31,23 @@ export interface FeatureParts<State = unknown> {
   hubs?: Record<string, HubMethods>;
   /** Groups that are called "<name>_<contact id>", and that only this attendee may join. */
   personalGroups?: string[];
+  /** Groups that only some attendees may join and speak to. Every other group is open to all who are signed in. */
+  privateGroups?: PrivateGroups;
 
-  /** Members of every signed-in attendee's record. What `event.tokens` gives access to is made in the storage. */
+  /**
+   * Members of every signed-in attendee's record. What `event.tokens` gives access to is made in the storage. A function,
+   * at any depth, is asked with the contact id: what belongs to one attendee gets `tokens.ownTable`.
+   */
   attendeeStorage?: Record<string, unknown>;
-  /** Members of a component's record, by the component's type. */
-  componentStorage?: Record<string, Record<string, string>>;
+  /** Members of a component's record, by the component's type. Never published: they come with the sign-in. */
+  componentStorage?: Record<string, Record<string, string | ForAttendee>>;
   /** What stands in the tables from the beginning. */
   rows?: TableRow[];
-  /** Takes what the app puts on a queue, by the queue's name. Several features may read the same one. */
-  queues?: Record<string, (message: Record<string, unknown>) => unknown>;
+  /**
+   * Takes what the app puts on a queue, by the queue's name. Several features may read the same one. Only a
+   * `tokens.ownQueue` knows the contact id of the sender.
+   */
+  queues?: Record<string, (message: Record<string, unknown>, sender: string | null) => unknown>;
 
   /** What the feature knows about an attendee by now, as members of their record. */
   detailsOf?(account: Account): Partial<UserDetails>;

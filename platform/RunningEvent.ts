@@ -32,6 +32,7 @@ export class RunningEvent {
   readonly tokens: StorageTokens;
   readonly storage: EventStorage;
   readonly features: FeatureParts[];
+  private readonly componentStorage: Map<string, object>;
   private readonly made = new Map<Feature, FeatureParts | null>();
 
   constructor({ origin, madeAt, content, memory, features, lastingStorage }: Beginning) {
@@ -42,17 +43,22 @@ export class RunningEvent {
     this.publication = new Publication(content, memory);
     this.sessions = new Sessions(content.accounts, memory);
     this.hub = new Hub(this.sessions);
-    this.tokens = new StorageTokens(origin, content.configuration);
+    this.tokens = new StorageTokens(
+      origin,
+      content.configuration,
+      content.accounts.map(({ details }) => details.Id),
+    );
     this.storage = new EventStorage(this.tokens, memory, lastingStorage);
 
     for (const feature of features) this.made.set(feature, null);
     this.features = features.map((feature) => this.partsOf(feature));
-    for (const { hubs = {}, personalGroups = [], rows = [] } of this.features) {
+    for (const { hubs = {}, personalGroups = [], privateGroups = {}, rows = [] } of this.features) {
       for (const [name, methods] of Object.entries(hubs)) this.hub.serve(name, methods);
       this.hub.personalGroups.push(...personalGroups);
+      Object.assign(this.hub.privateGroups, privateGroups);
       this.storage.firstRows.push(...rows);
     }
-    this.publication.componentStorage = gather(this.features.map(({ componentStorage }) => componentStorage));
+    this.componentStorage = gather(this.features.map(({ componentStorage }) => componentStorage));
     this.publication.publish();
   }
 
@@ -65,7 +71,17 @@ export class RunningEvent {
   /** The attendee's record as the organiser made it, with what the features add. */
   detailsOf(account: Account): Omit<UserDetails, 'SessionId'> {
     const added = this.features.flatMap(({ attendeeStorage, detailsOf }) => [attendeeStorage, detailsOf?.(account)]);
-    return { ...account.details, ...merged(added) };
+    const access = { ComponentAccess: this.componentAccessOf(account) };
+    return { ...account.details, ...filledIn(merged([...added, access]), account.details.Id) };
+  }
+
+  private componentAccessOf({ details: { VisibleComponentIds } }: Account) {
+    const entries = this.content.configuration.MobileAppComponents.flatMap(({ Id, Type, RequiresLogin }) => {
+      const storage = this.componentStorage.get(Type);
+      const isLocked = RequiresLogin && VisibleComponentIds?.includes(Id) === false;
+      return storage && !isLocked ? [[Id, storage]] : [];
+    });
+    return Object.fromEntries(entries);
   }
 
   /** A feature is made when it is first asked for, so that it can use one that stands behind it in the list. */
@@ -85,6 +101,15 @@ function merged(records: (object | undefined)[]) {
     all[name] = isRecord(known) && isRecord(value) ? { ...known, ...value } : value;
   }
   return all;
+}
+
+function filledIn(record: object, contactId: string): Record<string, unknown> {
+  const fill = (value: unknown): unknown => {
+    if (typeof value === 'function') return value(contactId);
+    if (Array.isArray(value)) return value.map(fill);
+    return isRecord(value) ? filledIn(value, contactId) : value;
+  };
+  return Object.fromEntries(Object.entries(record).map(([name, value]) => [name, fill(value)]));
 }
 
 const isRecord = (value: unknown): value is object =>

@@ -9,10 +9,14 @@ export const RELAY_HUB = 'virtualattendeerelayhub';
 /** Where devices speak to groups. */
 export const PORTAL_HUB = 'virtualattendeeportalhub';
 
+/** By the beginning of a group's id: says from the rest of it whether this attendee belongs. */
+export type PrivateGroups = Record<string, (rest: string, contactId: string) => boolean>;
+
 /** The event's live connection: groups of devices, and what is said to them. */
 export class Hub extends HubServer {
   /** Groups of one attendee's own devices: the contact id follows these names. */
   readonly personalGroups: string[] = [];
+  readonly privateGroups: PrivateGroups = {};
 
   constructor(sessions: Sessions) {
     super(sessions);
@@ -22,19 +26,46 @@ export class Hub extends HubServer {
   /** Tells a group's members, as the organiser's tools do. Fields begin with a capital letter. */
   send(groupId: string, event: string, fields: object = {}, except?: HubConnection) {
     for (const member of this.members(groupId)) {
-      if (member !== except) member.tell(RELAY_HUB, event, { GroupId: groupId, ...fields });
+      if (member !== except) member.tell(RELAY_HUB, event, { ...fields, GroupId: groupId });
     }
   }
 
   join(call: HubCall) {
-    const { caller } = call;
-    const owner = this.ownerOf(groupOf(call));
-    if (owner !== null && owner !== caller.contactId) throw new Refusal(403, 'This group belongs to somebody else.');
-    caller.groups.add(groupOf(call));
+    this.checkAccess(groupOf(call), call.caller.contactId);
+    call.caller.groups.add(groupOf(call));
   }
 
-  /** Passes on to a group what an attendee tells it. */
+  /** Throws unless the attendee may join this group. Also for what goes with it, such as the token of a chat. */
+  checkAccess(groupId: string, contactId: string) {
+    const isOwner = (this.ownerOf(groupId) ?? contactId) === contactId;
+    const isLeftOut = Object.entries(this.privateGroups).some(
+      ([beginning, belongs]) => groupId.startsWith(beginning) && !belongs(groupId.slice(beginning.length), contactId),
+    );
+    if (!isOwner || isLeftOut) throw new Refusal(403, 'This group belongs to somebody else.');
+  }
+
+  /** Passes on to a group what an attendee tells it, who must be allowed in it. */
   relay(call: HubCall, event: string) {
+    this.checkAccess(groupOf(call), call.caller.contactId);
+    this.pass(call, event);
+  }
+
+  /** Passes on what an attendee tells another one, in that one's personal group of this name. */
+  deliver(call: HubCall, event: string, personalGroup: string) {
+    if (!groupOf(call).startsWith(`${personalGroup}_`)) throw new Refusal(403, 'This is not said in that group.');
+    this.pass(call, event);
+  }
+
+  /** Methods that do nothing but relay, each as the event of its own name. */
+  relaying(...names: string[]): HubMethods {
+    return Object.fromEntries(names.map((name) => [name, (call: HubCall) => this.relay(call, name)]));
+  }
+
+  protected override admit({ contactId }: HubConnection, hub: string) {
+    if (!contactId && [RELAY_HUB, PORTAL_HUB].includes(hub)) throw new Refusal(401, 'Nobody is signed in.');
+  }
+
+  private pass(call: HubCall, event: string) {
     const { caller, fields } = call;
     const groupId = groupOf(call);
     // The token proves who the sender is: it is for the platform alone.
@@ -43,11 +74,6 @@ export class Hub extends HubServer {
     // A device need not be told what it has just done itself.
     const except = this.ownerOf(groupId) === caller.contactId ? caller : undefined;
     this.send(groupId, event, heard, except);
-  }
-
-  /** Methods that do nothing but relay, each as the event of its own name. */
-  relaying(...names: string[]): HubMethods {
-    return Object.fromEntries(names.map((name) => [name, (call: HubCall) => this.relay(call, name)]));
   }
 
   private ownerOf(groupId: string) {

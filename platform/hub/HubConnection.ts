@@ -1,9 +1,13 @@
 import type { WebSocket } from 'ws';
+import type { Caller } from './connectionToken';
 
 const MESSAGES_KEPT = 1000;
 
 /** One device on the hub. It outlives its socket: what a device misses while its network is away follows later. */
 export class HubConnection {
+  /** Empty while nobody is signed in on the device. */
+  readonly contactId: string;
+  readonly sessionName: string;
   readonly groups = new Set<string>();
   /** What the device opened the connection with, such as a `sessionId`. */
   readonly query: URLSearchParams;
@@ -14,10 +18,9 @@ export class HubConnection {
   private lastNumber: number;
   private readonly recent: { number: number; frame: string }[] = [];
 
-  constructor(
-    readonly contactId: string,
-    query: URLSearchParams,
-  ) {
+  constructor({ contactId, sessionName }: Caller, query: URLSearchParams) {
+    this.contactId = contactId;
+    this.sessionName = sessionName;
     this.query = query;
     this.hubs = subscribedHubs(query);
     this.lastNumber = Number(query.get('messageId'));

@@ -1,7 +1,7 @@
 import type { IncomingMessage, Server } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { type WebSocket, WebSocketServer } from 'ws';
-import type { Sessions } from '../rest/Sessions';
+import { nameOfSession, type Sessions } from '../rest/Sessions';
 import { Refusal } from '../webServer';
 import { createToken, readToken } from './connectionToken';
 import { HubConnection } from './HubConnection';
@@ -83,6 +83,15 @@ export class HubServer {
     for (const connection of this.audience(audience)) connection.tell(audience.hub, event, ...values);
   }
 
+  /** Whoever has signed out hears nothing more, and can't come back with the same token. */
+  endSession(sessionId: string) {
+    for (const [id, connection] of this.connections) {
+      if (connection.sessionName !== nameOfSession(sessionId)) continue;
+      connection.drop();
+      this.connections.delete(id);
+    }
+  }
+
   dropAll() {
     for (const connection of this.connections.values()) connection.drop();
   }
@@ -92,11 +101,15 @@ export class HubServer {
     this.dropAll();
   }
 
+  /** Throws when the caller may not use this hub at all. */
+  protected admit(_caller: HubConnection, _hub: string) {}
+
   private negotiate(request: Request) {
-    const account = this.sessions.find(sessionIdOf(request));
+    const sessionId = sessionIdOf(request);
+    const contactId = this.sessions.find(sessionId)?.details.Id ?? '';
     return {
       Url: '/signalr',
-      ConnectionToken: createToken(account?.details.Id ?? ''),
+      ConnectionToken: createToken({ contactId, sessionName: contactId && nameOfSession(sessionId) }),
       KeepAliveTimeout: KEEP_ALIVE_TIMEOUT,
       DisconnectTimeout: DISCONNECT_TIMEOUT,
       TransportConnectTimeout: CONNECT_TIMEOUT,
@@ -119,9 +132,9 @@ export class HubServer {
     if (!action) return; // The development server has sockets of its own.
     const parameters = new URLSearchParams(query);
     const device = readToken(parameters.get('connectionToken'));
-    if (!device) return socket.destroy();
+    if (!device || this.sessions.hasEnded(device.sessionName)) return socket.destroy();
     this.sockets.handleUpgrade(request, socket, head, (webSocket) => {
-      const connection = this.connections.get(device.connectionId) ?? new HubConnection(device.contactId, parameters);
+      const connection = this.connections.get(device.connectionId) ?? new HubConnection(device, parameters);
       this.connections.set(device.connectionId, connection);
       webSocket.on('message', (text) => this.hear(connection, webSocket, String(text)));
       webSocket.on('error', (failure) => console.error('A hub connection failed:', failure.message));
@@ -137,6 +150,7 @@ export class HubServer {
     try {
       const answer = this.methods.get(keyOf(hub, method));
       if (!answer) throw new Refusal(404, 'The hub has no such method.');
+      this.admit(caller, hub.toLowerCase());
       const result = await answer({ caller, values, fields: { ...Object(values[0]) } });
       socket.send(JSON.stringify({ I: id, R: result }));
     } catch (failure) {

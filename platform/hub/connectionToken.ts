@@ -1,22 +1,27 @@
 import { randomUUID } from 'node:crypto';
 import { secretFor } from '../secrets';
 
-/** What a client is given to open its connection with, and to come back with. */
-export interface Device {
-  connectionId: string;
-  /** Empty while nobody is signed in on the device. */
+/** Who opened a connection. Both are empty while nobody is signed in on the device. */
+export interface Caller {
   contactId: string;
+  sessionName: string;
+}
+
+/** What a client is given to open its connection with, and to come back with. */
+export interface Device extends Caller {
+  connectionId: string;
 }
 
 /** A new connection's token. It proves itself, so it holds when the platform starts again. */
-export function createToken(contactId: string) {
-  const connectionId = randomUUID();
-  return `${connectionId}.${contactId}.${signatureOf(connectionId, contactId)}`;
+export function createToken({ contactId, sessionName }: Caller) {
+  const signed = `${randomUUID()}.${contactId}.${sessionName}`;
+  return `${signed}.${signatureOf(signed)}`;
 }
 
 export function readToken(token: string | null): Device | null {
-  const [connectionId = '', contactId = '', signature] = token?.split('.') ?? [];
-  return signature === signatureOf(connectionId, contactId) ? { connectionId, contactId } : null;
+  const [connectionId = '', contactId = '', sessionName = '', signature] = token?.split('.') ?? [];
+  const isGenuine = signature === signatureOf(`${connectionId}.${contactId}.${sessionName}`);
+  return isGenuine ? { connectionId, contactId, sessionName } : null;
 }
 
-const signatureOf = (connectionId: string, contactId: string) => secretFor(`hub ${connectionId} ${contactId}`);
+const signatureOf = (signed: string) => secretFor(`hub ${signed}`);

@@ -16,8 +16,6 @@ export class Publication {
   /** Names the manifest, the one file that changes in place. */
   readonly configurationId: string;
   readonly attendeesKey = secretFor('attendees');
-  /** Members that components get for reaching their storage, by type. */
-  componentStorage = new Map<string, Record<string, string>>();
   private readonly files: Map<string, string>;
   private components: MobileAppComponent[] = [];
 
@@ -35,7 +33,6 @@ export class Publication {
     const { configuration, attendees, deleted = false } = this.event;
     this.components = configuration.MobileAppComponents.map((component) => ({
       ...component,
-      ...this.componentStorage.get(component.Type),
       DataStorageId: this.storeComponentData(component),
     }));
     const published = { ...configuration, MobileAppComponents: this.components, UserDetails: null };

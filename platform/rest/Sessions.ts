@@ -22,13 +22,20 @@ export class Sessions {
   /** The attendee whose session this is, or null when it is none, or over. */
   find(sessionId: string): Account | null {
     const [contactId, nonce, signature] = sessionId.split('.');
-    if (signature !== signatureOf(`${contactId}.${nonce}`) || this.ended.has(sessionId)) return null;
+    if (signature !== signatureOf(`${contactId}.${nonce}`) || this.hasEnded(nameOfSession(sessionId))) return null;
     return this.accounts.find((account) => account.details.Id === contactId) ?? null;
   }
 
   end(sessionId: string) {
-    this.ended.add(sessionId);
+    this.ended.add(nameOfSession(sessionId));
+  }
+
+  hasEnded(name: string) {
+    return this.ended.has(name);
   }
 }
+
+/** Tells sessions apart without being one: it may stand in an address. */
+export const nameOfSession = (sessionId: string) => sessionId.split('.')[1] ?? '';
 
 const signatureOf = (session: string) => secretFor(`session ${session}`);

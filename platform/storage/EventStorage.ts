@@ -1,10 +1,12 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { buffer } from 'node:stream/consumers';
 import type { Memory } from '../Memory';
 import { Refusal } from '../webServer';
 import { type StorageAddresses, type StorageEmulator, startEmulator } from './emulator';
-import { forward } from './forward';
+import { allowAnyPage, forward } from './forward';
 import { createContainer, createQueue, createTable, deleteRow, putRow } from './requests';
 import type { StorageTokens } from './StorageTokens';
+import { withinPartition } from './withinPartition';
 
 /** A row of the table with this prefix. */
 export interface TableRow {
@@ -52,8 +54,12 @@ export class EventStorage {
   async answer(path: string, request: IncomingMessage, response: ServerResponse) {
     const [, service = '', rest = ''] = /^(blob|queue|table)(\/.*)$/.exec(path) ?? [];
     if (!service) throw new Refusal(404, 'No such storage service.');
+    allowAnyPage(response);
     const addresses = await this.start();
-    forward(addresses[service as keyof StorageAddresses], rest, request, response);
+    const body = await buffer(request);
+    const { method = '' } = request;
+    const allowed = service === 'table' && method !== 'OPTIONS' ? withinPartition(method, rest, String(body)) : rest;
+    forward(addresses[service as keyof StorageAddresses], { path: allowed, body }, request, response);
   }
 
   /** Makes a row or replaces it. */

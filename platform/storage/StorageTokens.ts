@@ -1,10 +1,15 @@
 import type { MobileAppConfiguration } from '../../src/core/records';
 import { containerToken, queueToken, READ, READ_AND_WRITE, STORAGE_ACCOUNT, tableToken } from './sharedAccess';
 
+/** Stands in a feature's `attendeeStorage` or `componentStorage` for what differs from one attendee to the next. */
+export type ForAttendee = (contactId: string) => unknown;
+
 /** Issues signed access to one event's storage, and remembers what has to exist for it. */
 export class StorageTokens {
   readonly tables = new Set<string>();
   readonly queues = new Set<string>();
+  /** The queues of single attendees by their names, each with the name that its readers know. */
+  readonly ownQueues = new Map<string, { name: string; contactId: string }>();
   readonly containers = new Set<string>();
   readonly tableUri: string;
   /** Names of containers are put directly behind it. */
@@ -12,7 +17,11 @@ export class StorageTokens {
   private readonly queueUri: string;
   private readonly eventName: string;
 
-  constructor(origin: string, event: MobileAppConfiguration) {
+  constructor(
+    origin: string,
+    event: MobileAppConfiguration,
+    private readonly contactIds: string[] = [],
+  ) {
     this.tableUri = `${origin}/storage/table/${STORAGE_ACCOUNT}`;
     this.queueUri = `${origin}/storage/queue/${STORAGE_ACCOUNT}`;
     this.blobUri = `${origin}/storage/blob/${STORAGE_ACCOUNT}/`;
@@ -26,6 +35,21 @@ export class StorageTokens {
   table(prefix: string, permissions = READ_AND_WRITE) {
     this.tables.add(this.nameOf(prefix));
     return tableToken(this.nameOf(prefix), permissions);
+  }
+
+  /** Opens the attendee's own partition and no other. It is called like their contact id, unless `partitionOf` says. */
+  ownTable(prefix: string, permissions = READ_AND_WRITE, partitionOf = (contactId: string) => contactId) {
+    const tokenFor = this.partitions(prefix, permissions);
+    return (contactId: string) => tokenFor(partitionOf(contactId));
+  }
+
+  /** For tokens that are asked for later, each for one partition, such as a chat. */
+  partitions(prefix: string, permissions = READ_AND_WRITE) {
+    this.tables.add(this.nameOf(prefix));
+    return (partition: string) => {
+      if (!partition) throw new Error('A token without a partition would open the whole table.');
+      return tableToken(this.nameOf(prefix), permissions, partition);
+    };
   }
 
   /** A table that the app knows by its full name. */
@@ -52,6 +76,20 @@ export class StorageTokens {
       [`${member}QueueName`]: name,
       [`${member}QueueStorageUri`]: this.queueUri,
       [`${member}QueueToken`]: queueToken(name),
+    };
+  }
+
+  /** The same with a queue for each attendee: a message doesn't prove who sent it, but the queue that it lies on does. */
+  ownQueue(member: string, name: string) {
+    const nameFor = (contactId: string) => `${name}-${contactId.toLowerCase()}`;
+    for (const contactId of this.contactIds) {
+      this.queues.add(nameFor(contactId));
+      this.ownQueues.set(nameFor(contactId), { name, contactId });
+    }
+    return {
+      [`${member}QueueName`]: nameFor,
+      [`${member}QueueStorageUri`]: this.queueUri,
+      [`${member}QueueToken`]: (contactId: string) => queueToken(nameFor(contactId)),
     };
   }
 

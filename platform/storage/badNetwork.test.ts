@@ -1,6 +1,7 @@
 import { once } from 'node:events';
 import { createServer, type IncomingHttpHeaders, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { buffer } from 'node:stream/consumers';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { CloudTable } from '../../src/data/cloud/CloudTable';
 import { putMessage } from '../../src/data/cloud/putMessage';
@@ -30,10 +31,10 @@ const tokensFor = (origin: string) => new StorageTokens(origin, platform.event.c
 /** A way to the platform's storage on which the first request gets another answer. */
 async function behind(spoil: (response: ServerResponse) => void) {
   const requests: IncomingHttpHeaders[] = [];
-  const server = createServer((request, response) => {
+  const server = createServer(async (request, response) => {
     requests.push(request.headers);
     if (requests.length === 1) spoil(response);
-    else forward(platform.origin, request.url ?? '', request, response);
+    else forward(platform.origin, { path: request.url ?? '', body: await buffer(request) }, request, response);
   }).listen(0);
   await once(server, 'listening');
   const { port } = server.address() as AddressInfo;

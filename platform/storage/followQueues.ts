@@ -7,11 +7,14 @@ type Receive = (message: Record<string, unknown>) => unknown;
 const PAUSE_MS = 500;
 
 /** Takes what the app puts on the queues, as the platform's own programs would. Returns the function that ends it. */
-export function followQueues({ storage, features }: RunningEvent) {
+export function followQueues({ storage, features, tokens }: RunningEvent) {
   const names = new Set(features.flatMap(({ queues = {} }) => Object.keys(queues)));
-  const stops = [...names].map((name) =>
-    followQueue(storage, name, (message) => Promise.all(features.map(({ queues }) => queues?.[name]?.(message)))),
-  );
+  const stops = [...tokens.queues].flatMap((queue) => {
+    const { name, contactId } = tokens.ownQueues.get(queue) ?? { name: queue, contactId: null };
+    const receive: Receive = (message) =>
+      Promise.all(features.map(({ queues }) => queues?.[name]?.(message, contactId)));
+    return names.has(name) ? [followQueue(storage, queue, receive)] : [];
+  });
   return () => Promise.all(stops.map((stop) => stop()));
 }
 

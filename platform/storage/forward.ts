@@ -9,23 +9,46 @@ const ALLOW_ANY_PAGE = {
   'access-control-max-age': '7200', // seconds, the most that Chromium accepts
 };
 
+/** Attendees upload what they like, and the storage shares the app's origin: nothing from here runs as a page or script. */
+const NOTHING_RUNS = { 'content-security-policy': 'sandbox', 'x-content-type-options': 'nosniff' };
+
+/** Refusals too: the page has to tell them from a lost network. */
+export function allowAnyPage(response: ServerResponse) {
+  for (const [name, value] of Object.entries(ALLOW_ANY_PAGE)) response.setHeader(name, value);
+}
+
 /** Passes a request on to another server and its answer back. */
-export function forward(server: string, path: string, request: IncomingMessage, response: ServerResponse) {
+export function forward(
+  server: string,
+  { path, body }: { path: string; body: Buffer },
+  request: IncomingMessage,
+  response: ServerResponse,
+) {
   if (request.method === 'OPTIONS') {
     const asked = request.headers['access-control-request-headers'] ?? '*';
-    response.writeHead(204, { ...ALLOW_ANY_PAGE, 'access-control-allow-headers': asked }).end();
+    response.writeHead(204, { 'access-control-allow-headers': asked }).end();
     return;
   }
   const headers = { ...request.headers, host: new URL(server).host };
   const passedOn = openRequest(server, { path, method: request.method, headers }, (answer) => {
-    response.writeHead(answer.statusCode ?? 502, { ...answer.headers, ...ALLOW_ANY_PAGE });
+    response.writeHead(answer.statusCode ?? 502, {
+      ...answer.headers,
+      ...ALLOW_ANY_PAGE,
+      ...NOTHING_RUNS,
+      ...harmlessType(answer),
+    });
     pipeline(answer, response, reportFailure);
   });
   passedOn.on('error', () => {
     if (response.headersSent) response.destroy();
     else response.writeHead(502).end();
   });
-  pipeline(request, passedOn, reportFailure);
+  passedOn.end(body);
+}
+
+function harmlessType({ headers }: IncomingMessage) {
+  const isCode = /script|css/i.test(headers['content-type'] ?? '');
+  return isCode ? { 'content-type': 'text/plain' } : {};
 }
 
 const PAGE_LEFT = ['ERR_STREAM_PREMATURE_CLOSE', 'ECONNRESET'];

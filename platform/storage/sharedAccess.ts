@@ -17,9 +17,11 @@ const EXPIRY = `${new Date().getUTCFullYear() + 2}-01-01T00:00:00Z`;
 export const READ = 'r';
 export const READ_AND_WRITE = 'raud';
 
-export function tableToken(table: string, permissions: string) {
+/** With a `partition` the token opens that one only. */
+export function tableToken(table: string, permissions: string, partition = '') {
   const signed = serviceLines(permissions, `/table/${STORAGE_ACCOUNT}/${table.toLowerCase()}`);
-  return token({ tn: table, sp: permissions }, [...signed, '', '', '', '']);
+  const range = partition ? { spk: partition, epk: partition } : undefined;
+  return token({ tn: table, sp: permissions, ...range }, [...signed, partition, '', partition, '']);
 }
 
 /** For putting messages on the queue, not for reading them. */

@@ -22,7 +22,20 @@ export function getAppConfiguration() {
 }
 
 export function setAppConfiguration(record: MobileAppConfiguration | null) {
-  configuration.value = record;
+  configuration.value = record && withComponentAccess(record);
+}
+
+/** A platform may publish a component's tokens or hand them out at the sign-in: features find them in the component. */
+function withComponentAccess(record: MobileAppConfiguration): MobileAppConfiguration {
+  const access = record.UserDetails?.ComponentAccess;
+  if (!access) return record;
+  const MobileAppComponents = record.MobileAppComponents.map((component) => {
+    const members = Object.entries(access[component.Id] ?? {});
+    const isKnown = members.every(([name, value]) => Reflect.get(component, name) === value);
+    return isKnown ? component : { ...component, ...access[component.Id] };
+  });
+  const isSame = MobileAppComponents.every((component, index) => component === record.MobileAppComponents[index]);
+  return isSame ? record : { ...record, MobileAppComponents };
 }
 
 /** The manifest read last. */

@@ -206,6 +206,7 @@ export interface UserDetails extends QueueAccess<'TrackingPoints' | 'Quenvo' | '
   Organization?: string | null;
   Position?: string | null;
   PhotoUri?: string | null;
+  Exhibitor?: boolean;
 
   ForceAppConsentOnLogin?: boolean;
   ForceAppConsentOnLoginNew?: boolean;
@@ -216,6 +217,8 @@ export interface UserDetails extends QueueAccess<'TrackingPoints' | 'Quenvo' | '
 
   VisibleComponentIds?: string[];
   ComponentKeys?: ComponentKey[];
+  /** Members of components that are not for the public, such as their tokens, by component id. */
+  ComponentAccess?: Record<string, Record<string, string>>;
   AttendeesDataKey?: { Key: string } | null;
   AllowedToJoinSessionIds?: string[];
   AgendaItemAcceses?: AgendaItemAccess[];

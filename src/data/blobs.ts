@@ -1,8 +1,9 @@
 import { getQueryString } from '../core/app';
 import { getPublicBlobUri } from '../core/Helper';
 import type { MobileAppManifest } from '../core/records';
+import { trustedPlace } from '../core/trust';
 import { DecryptData } from './decryption';
-import { getLaunchedEventId, trustedAddress } from './launchedEvent';
+import { getLaunchedEventId } from './launchedEvent';
 import { send } from './rest';
 
 /** Reads what the platform publishes: every blob is an envelope whose `Data` holds the payload. */
@@ -30,14 +31,14 @@ export function getManifestBlob(timeout = MANIFEST_TIMEOUT_MS) {
   return early?.address === address ? early.manifest : askPlatform(address, timeout);
 }
 
-const manifestAddress = () => `${trustedAddress(getPublicBlobUri())}/${getLaunchedEventId()}`;
+const manifestAddress = () => `${trustedPlace(getPublicBlobUri())}/${getLaunchedEventId()}`;
 
 /** The parameter makes every cache on the way ask the platform: the manifest keeps its name for ever. */
 const askPlatform = (address: string, timeout: number) =>
   getPayload<MobileAppManifest>(`${address}?_=${Date.now()}`, timeout);
 
 export function getBlob<Payload>(storageId: string) {
-  const address = `${trustedAddress(getQueryString('blobUri'))}/${encodeURIComponent(storageId)}`;
+  const address = `${trustedPlace(getQueryString('blobUri'))}/${encodeURIComponent(storageId)}`;
   return getPayload<Payload>(address, BLOB_TIMEOUT_MS);
 }
 

@@ -1,6 +1,6 @@
 import { getAppConfiguration, getQueryString } from '../core/app';
 import { doubtPlatform, platformAnswered } from '../core/offline/connection';
-import { trustedAddress } from './launchedEvent';
+import { trustedAddress } from '../core/trust';
 
 /** The platform's REST API: one client for every direct request. */
 

@@ -25,11 +25,11 @@ export class Doors {
     this.doneJobs = kept.doneJobs;
   }
 
-  /** Does a job from the queue. One that was sent twice, for want of an answer, is done once. */
-  receive({ $type, JobCorrelationId, CheckInOptions }: Record<string, unknown>) {
+  /** Does a job from the queue. One that was sent twice, for want of an answer, is done once. Nobody scans for others. */
+  receive({ $type, JobCorrelationId, CheckInOptions }: Record<string, unknown>, sender: string | null) {
     if ($type !== CHECK_IN_JOB || this.doneJobs.has(JobCorrelationId)) return;
     this.doneJobs.add(JobCorrelationId);
-    for (const passage of CheckInOptions as Passage[]) this.record(passage);
+    for (const passage of CheckInOptions as Passage[]) if (passage.ContactId === sender) this.record(passage);
   }
 
   /** What a scanner at the door does as well. */

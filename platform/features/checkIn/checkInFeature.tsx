@@ -22,10 +22,10 @@ export const checkInFeature: Feature<{ doors: Doors; entrance: Entrance }> = (ev
     attendeeStorage: {
       KelmoraAppServiceSettings: {
         CheckInAttendeeJobType: CHECK_IN_JOB,
-        ...event.tokens.queue('ExpressBackgroundJob', 'background-jobs'),
+        ...event.tokens.ownQueue('ExpressBackgroundJob', 'background-jobs'),
       },
     },
-    queues: { 'background-jobs': (job) => doors.receive(job) },
+    queues: { 'background-jobs': (job, sender) => doors.receive(job, sender) },
     detailsOf: (account) => ({ AgendaItemAcceses: doors.accessesOf(account), CheckInDate: entrance.dateOf(account) }),
     section: () => <CheckInSection content={event.content} doors={doors} entrance={entrance} />,
     forms: {

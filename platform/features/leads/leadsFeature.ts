@@ -1,10 +1,12 @@
 import type { DirectoryEntry } from '../../EventContent';
 import type { Feature } from '../../Feature';
+import { Refusal } from '../../webServer';
 
 export const leadsFeature: Feature = ({ content }) => ({
   rest: {
     /** Whose badge this is. Exhibitors may type a name where a code is damaged. */
-    'GET Component/ScanLeads'({ parameters }) {
+    'GET Component/ScanLeads'({ account, parameters }) {
+      if (!account.details.Exhibitor) throw new Refusal(403, 'Only exhibitors scan leads.');
       const filter = parameters.get('filter')?.trim().toLowerCase();
       if (!filter) return [];
       return content.attendees.filter((person) => isMeant(person, filter)).map(leadOf);

@@ -1,5 +1,5 @@
 import type { Feature } from '../../Feature';
 
 export const liveQuestionsFeature: Feature = ({ tokens }) => ({
-  attendeeStorage: { LiveQuestionSasToken: tokens.table('lq'), LiveQuestionRatingSasToken: tokens.table('lqv') },
+  attendeeStorage: { LiveQuestionSasToken: tokens.table('lq'), LiveQuestionRatingSasToken: tokens.ownTable('lqv') },
 });

@@ -2,27 +2,31 @@ import type { Feature } from '../../Feature';
 import { PORTAL_HUB, RELAY_HUB } from '../../hub/Hub';
 import { Refusal } from '../../webServer';
 
+const isOneOfPair = (pair: string, contactId: string) => pair.split('_').includes(contactId);
+
 /** Where attendees connect with each other, chat and call. */
 export const meetingHubFeature: Feature = ({ content, hub, tokens }) => ({
   hubs: {
     [RELAY_HUB]: {
       joinMeetingHubGroup(call) {
-        const token = call.fields.contactToken;
-        const isKnown = token && content.accounts.some(({ details }) => details.ContactToken === token);
-        if (!isKnown) throw new Refusal(403, 'Nobody has this contact token.');
+        const account = content.accounts.find(({ details }) => details.Id === call.caller.contactId);
+        if (call.fields.contactToken !== account?.details.ContactToken)
+          throw new Refusal(403, 'Not your contact token.');
         hub.join(call);
       },
     },
     [PORTAL_HUB]: {
       addMeetingHubChatMessage: (call) => hub.relay(call, 'chatMessageAdded'),
-      ...hub.relaying('meetingHubCallMessage', 'meetingHubConnectionMessage'),
+      meetingHubCallMessage: (call) => hub.deliver(call, 'meetingHubCallMessage', 'meetingHubCall'),
+      meetingHubConnectionMessage: (call) => hub.deliver(call, 'meetingHubConnectionMessage', 'meetingHubConnection'),
     },
   },
   personalGroups: ['meetingHubConnection', 'meetingHubCall'],
+  privateGroups: { MeetingHubChat: isOneOfPair, MeetingHubMessages: isOneOfPair },
   attendeeStorage: {
-    ScanContactsSasToken: tokens.table('sc'),
+    ScanContactsSasToken: tokens.ownTable('sc'),
     StayOnlineConfiguration: tokens.writableTable('online'),
-    MeetingHubNotesConfiguration: tokens.namedTable('hubnotes'),
+    MeetingHubNotesConfiguration: { ...tokens.namedTable('hubnotes'), SasToken: tokens.ownTable('hubnotes') },
   },
-  componentStorage: { ScanContacts: { tableStorageUri: tokens.tableUri, scanContactsSasToken: tokens.table('sc') } },
+  componentStorage: { ScanContacts: { tableStorageUri: tokens.tableUri, scanContactsSasToken: tokens.ownTable('sc') } },
 });

@@ -8,5 +8,5 @@ export const meetingsFeature: Feature = ({ content, tokens }) => ({
         .filter(({ details }) => details.Organization === account.details.Organization)
         .map(({ details: { Id, FirstName, LastName } }) => ({ Id, Name: `${FirstName} ${LastName}` })),
   },
-  attendeeStorage: { MeetingNotesSasToken: tokens.table('mn') },
+  attendeeStorage: { MeetingNotesSasToken: tokens.ownTable('mn') },
 });

@@ -1,5 +1,5 @@
 import type { Feature } from '../../Feature';
 
 export const notesFeature: Feature = ({ tokens }) => ({
-  attendeeStorage: { SessionNotesSasToken: tokens.table('sn'), EventNotesSasToken: tokens.table('en') },
+  attendeeStorage: { SessionNotesSasToken: tokens.ownTable('sn'), EventNotesSasToken: tokens.ownTable('en') },
 });

@@ -8,7 +8,7 @@ import { type PersonalNews, personalNewsRows, welcomeRows } from './rows';
 export const personalNewsFeature: Feature = ({ content, madeAt, storage, tokens }) => ({
   attendeeStorage: {
     AppCommunicationsSasToken: tokens.table('ac', READ),
-    AppCommunicationContactsSasToken: tokens.table('acc', READ),
+    AppCommunicationContactsSasToken: tokens.ownTable('acc', READ),
   },
   rows: welcomeRows(content.accounts, madeAt),
   section: () => <PersonalNewsSection accounts={content.accounts} />,

@@ -29,6 +29,7 @@ export const signInFeature: Feature = (event) => {
     rest: {
       'GET Login/LogOut'({ sessionId, replyHeaders }) {
         sessions.end(sessionId);
+        event.hub.endSession(sessionId);
         replyHeaders.set('set-cookie', expiredHubCookie);
       },
       'GET Component/FetchComponentKeys': ({ account, sessionId }) => ({

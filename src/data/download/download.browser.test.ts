@@ -2,6 +2,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { commands } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
+import { settings } from '../../core/settings';
 import { getComponentData, removeLocalData } from '../ComponentDataHelper';
 import { loadConfiguration, readCachedConfiguration, setUserDetails } from '../configuration';
 import { checkForDataUpdates } from './download';
@@ -41,6 +42,7 @@ const manifest = {
 };
 
 beforeEach(async () => {
+  settings.EventDataUris = [`/${FOLDER}`];
   history.replaceState(null, '', `/?id=ab12&blobUri=/${FOLDER}`);
   localStorage.clear();
   await removeLocalData();

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
+import { settings } from '../../core/settings';
 import { browserShell } from '../../shell/browserShell';
 import { useShell } from '../../shell/shell';
 import { getComponentData, removeLocalData, storeComponentData } from '../ComponentDataHelper';
@@ -35,6 +36,7 @@ const names = (records: readonly { Id: string }[]) => records.map(({ Id }) => Id
 
 beforeEach(async () => {
   useShell({ ...browserShell, isNative: true });
+  settings.EventDataUris = [`/${FOLDER}`, `/${FOLDER}/manifest.txt?`];
   history.replaceState(null, '', `/?id=ab12&blobUri=/${FOLDER}&publicBlobUri=/${FOLDER}/manifest.txt%3F`);
   localStorage.clear();
   await removeLocalData();

@@ -1,5 +1,6 @@
-import { signal } from '@preact/signals';
+import { signal, untracked } from '@preact/signals';
 import { type ComponentType, h } from 'preact';
+import { getComponent } from '../../core/Helper';
 import type { MobileAppComponent } from '../../core/records';
 import { PageStack } from '../../ui/pages/PageStack';
 import type { Entry } from '../entries/entries';
@@ -8,19 +9,24 @@ import { Place } from '../Place';
 /** An opened component: its pages, which stay as they are while the attendee is elsewhere. */
 export class Card extends Place {
   readonly id: string;
-  readonly component: MobileAppComponent;
   readonly stack: PageStack;
   /** True while this card is the one on screen. */
   readonly shown = signal(false);
   readonly advertShown = signal(false);
   readonly pageBannerShown = signal(true);
+  private readonly openedAs: MobileAppComponent;
 
   constructor({ id, component }: Entry, root: ComponentType<{ card: Card }>) {
     super();
     this.id = id;
-    this.component = component;
+    this.openedAs = component;
     this.stack = new PageStack(() => h(root, { card: this }));
     this.setBanners();
+  }
+
+  /** As it is now: a sign-in adds its tokens. */
+  get component() {
+    return untracked(() => getComponent(this.openedAs.Id)) ?? this.openedAs;
   }
 
   /** For pages that need the whole height; without arguments the organiser's choice holds again. */

@@ -1,0 +1,148 @@
+import { once } from 'node:events';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { getAppConfiguration, setAppConfiguration } from '../src/core/app';
+import type { UserDetails } from '../src/core/records';
+import { eventTable, getTableReference } from '../src/data/cloud/eventTable';
+import { putMessage } from '../src/data/cloud/putMessage';
+import { uploadBlob } from '../src/data/cloud/uploadBlob';
+import { where } from '../src/data/cloud/values';
+import type { Account } from './EventContent';
+import { checkInFeature } from './features/checkIn/checkInFeature';
+import { PORTAL_HUB, RELAY_HUB } from './hub/Hub';
+import { type Platform, startPlatform } from './startPlatform';
+
+/** What somebody with bad intentions gets from the platform. */
+
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
+
+let platform: Platform;
+let ida: Attendee;
+let mateo: Attendee;
+let greta: Attendee;
+beforeAll(async () => {
+  platform = await startPlatform();
+  const [first, second, third] = platform.event.accounts as [Account, Account, Account];
+  [ida, mateo, greta] = await Promise.all([signIn(first), signIn(second), signIn(third)]);
+  setAppConfiguration({ ...platform.event.configuration, UserDetails: ida.details });
+  await platform.storage.start();
+});
+afterAll(() => platform.close());
+
+type Attendee = Awaited<ReturnType<typeof signIn>>;
+
+async function signIn({ token }: Account) {
+  const { eventSlug, slug } = platform.event;
+  const address = (action: string) => `${platform.origin}/api/${action}?eventSlug=${eventSlug}&slug=${slug}`;
+  const reply = await fetch(`${address('Login/TokenLogin')}&attendeeAppToken=${token}`);
+  const details: UserDetails & { FavoritesTableSasToken: string } = (await reply.json()).data.UserDetails;
+  const ask = (action: string) => fetch(address(action), { headers: { authorization: `Bearer ${details.SessionId}` } });
+  return { id: details.Id, details, ask, cookie: reply.headers.get('set-cookie')?.split(';')[0] ?? '' };
+}
+
+async function connect(cookie: string) {
+  const { ConnectionToken } = await (
+    await fetch(`${platform.origin}/signalr/negotiate`, { headers: { cookie } })
+  ).json();
+  const open = () => new WebSocket(`${platform.origin}/signalr/reconnect?connectionToken=${ConnectionToken}`);
+  const socket = open();
+  onTestFinished(() => socket.terminate());
+  await once(socket, 'open');
+  const isAllowed = (H: string, M: string, fields: object) =>
+    new Promise((resolve) => {
+      socket.on('message', (text) => {
+        const { I, E } = JSON.parse(String(text));
+        if (I) resolve(!E);
+      });
+      socket.send(JSON.stringify({ I: '1', H, M, A: [fields] }));
+    });
+  return { open, isAllowed };
+}
+
+test('a token for what belongs to one attendee opens their partition only', async () => {
+  const starsOf = ({ details }: Attendee) => eventTable('fav', details.FavoritesTableSasToken);
+  const [hers, his] = [ida, mateo].map(({ id }) => ({ PartitionKey: id, RowKey: "it's (mine" }));
+  if (!hers || !his) throw new Error('No rows');
+  await Promise.all([starsOf(ida).insert(hers), starsOf(mateo).insertOrMerge(his)]);
+
+  const table = starsOf(ida);
+  expect(await table.get(hers)).toMatchObject(hers);
+  expect(await table.all()).toMatchObject([hers]);
+  expect(await table.all({ condition: where`RowKey eq ${his.RowKey} or PartitionKey eq ${mateo.id}` })).toMatchObject([
+    hers,
+  ]);
+  const attempts = [
+    table.get(his),
+    table.delete(his),
+    table.insertOrReplace(his),
+    table.insert({ ...his, RowKey: 'planted' }),
+    table.all({ condition: "RowKey eq 'x') or (RowKey ne 'x'" }),
+  ];
+  for (const outcome of await Promise.allSettled(attempts)) expect(outcome).toMatchObject({ reason: { status: 403 } });
+
+  const token = ida.details.FavoritesTableSasToken;
+  for (const forged of [
+    token.replace(/&[se]pk=[^&]*/g, ''),
+    token.replaceAll(ida.id, mateo.id),
+    token.replace('spk', 'spk[]'),
+  ]) {
+    const address = `${ida.details.TableStorageUri}/${getTableReference('fav')}()?${forged}`;
+    expect((await fetch(address, { headers: { accept: 'application/json;odata=nometadata' } })).status).toBe(403);
+  }
+});
+
+test('the public configuration holds no token, and an uploaded page does not run', async () => {
+  const read = async (id: unknown) => (await fetch(`${platform.origin}/blobs/${id}`)).json();
+  const { url } = await fetch(platform.link);
+  const manifest = await read(new URL(url).searchParams.get('id'));
+  expect(JSON.stringify(await read(manifest.Data.ConfigurationStorageId))).not.toContain('sig=');
+
+  const wall = Object(getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'SocialWall'));
+  const container = wall.blobStorageUri + getTableReference('swb').toLowerCase();
+  const page = new Blob(['<script>alert(1)</script>'], { type: 'text/html' });
+  await uploadBlob({ container, name: 'page', token: wall.socialWallBlobSasToken }, page, () => {});
+  expect((await fetch(`${container}/page`)).headers.get('content-security-policy')).toBe('sandbox');
+});
+
+test('nobody checks in for somebody else, and only exhibitors scan leads', async () => {
+  const settings = ida.details.KelmoraAppServiceSettings ?? {};
+  const CheckInOptions = [mateo, ida].map(({ id }) => ({ ContactId: id, AgendaId: 'talk', Action: 'CheckIn' }));
+  await putMessage('ExpressBackgroundJob', settings, { $type: settings.CheckInAttendeeJobType, CheckInOptions });
+  const { passages } = platform.stateOf(checkInFeature).doors;
+  await expect.poll(() => passages, { timeout: 20_000 }).toMatchObject([{ ContactId: ida.id }]);
+
+  const answers = await Promise.all([ida, greta].map(({ ask }) => ask('Component/ScanLeads')));
+  expect(answers.map(({ status }) => status)).toEqual([403, 200]);
+});
+
+test('who may join which group, and say what', async () => {
+  const [asIda, asNobody] = await Promise.all([connect(ida.cookie), connect('')]);
+  const contactToken = ida.details.ContactToken;
+  const [ownChat, othersChat] = [ida, greta].map(({ id }) => `MeetingHubChat${[id, mateo.id].sort().join('_')}`);
+  const cases: [typeof asIda, string, string, string | undefined, boolean][] = [
+    [asIda, RELAY_HUB, 'joinMeetingHubGroup', ownChat, true],
+    [asIda, RELAY_HUB, 'joinMeetingHubGroup', othersChat, false],
+    [asIda, RELAY_HUB, 'joinGroup', othersChat, false],
+    [asIda, RELAY_HUB, 'joinGroup', `LiveSupportChat${mateo.id}`, false],
+    [asIda, PORTAL_HUB, 'addChatMessage', othersChat, false],
+    [asIda, PORTAL_HUB, 'favoriteItemsUpdated', `favoriteItems_${mateo.id}`, false],
+    [asIda, PORTAL_HUB, 'meetingHubCallMessage', `meetingHubCall_${mateo.id}`, true],
+    [asIda, PORTAL_HUB, 'meetingHubCallMessage', othersChat, false],
+    [asNobody, PORTAL_HUB, 'meetingHubCallMessage', `meetingHubCall_${mateo.id}`, false],
+    [asNobody, PORTAL_HUB, 'attendeeRoomInvitation', 'attendeeRoomInvitation_event', false],
+    [asNobody, RELAY_HUB, 'joinGroup', 'attendeeRoomInvitation_event', false],
+  ];
+  for (const [device, hub, method, groupId, expected] of cases) {
+    expect(await device.isAllowed(hub, method, { groupId, contactToken }), `${method} ${groupId}`).toBe(expected);
+  }
+});
+
+test('signing out ends that device’s groups for good, and no other’s', async () => {
+  const leaving = await signIn(platform.event.accounts[1] as Account);
+  const groupId = `favoriteItems_${mateo.id}`;
+  const devices = await Promise.all([connect(leaving.cookie), connect(mateo.cookie)]);
+  for (const { isAllowed } of devices) await isAllowed(RELAY_HUB, 'joinGroup', { groupId });
+  await leaving.ask('Login/LogOut');
+  expect(platform.hub.members(groupId)).toHaveLength(1);
+  await expect(once(devices[0].open(), 'open')).rejects.toThrow();
+});
