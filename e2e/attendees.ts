@@ -2,7 +2,7 @@ import { type Browser, type BrowserContextOptions, type Page, chromium as playwr
 import type { Account } from '../platform/EventContent';
 import { demoEvent } from '../platform/event/demoEvent';
 import { type Platform, type PlatformOptions, startPlatform } from '../platform/startPlatform';
-import { chromium } from '../scripts/chromium.mjs';
+import { launchOptions } from '../scripts/chromium.mjs';
 
 const PHONE: BrowserContextOptions = {
   viewport: { width: 390, height: 844 },
@@ -53,7 +53,7 @@ export async function openVenue({ splash = false, size }: VenueOptions = {}): Pr
   };
 }
 
-const launchBrowser = (): Promise<Browser> => playwright.launch({ executablePath: chromium() });
+const launchBrowser = (): Promise<Browser> => playwright.launch(launchOptions());
 
 /** Who can sign in, by first name. */
 export function accountOf({ event }: Platform, firstName: 'Ida' | 'Mateo' | 'Greta'): Account {

@@ -17,6 +17,25 @@ export function chromium() {
   return found;
 }
 
+/**
+ * Each new window of a full Chromium prepares the popups of its address bar, which costs more than most tests do. The
+ * list replaces Playwright's own, so it repeats what matters of that.
+ */
+const UNWANTED_FEATURES = [
+  ...['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'WebUIOmniboxFullPopup', 'InitialWebUI', 'PreloadTopChromeWebUI'],
+  ...['AvoidUnnecessaryBeforeUnloadCheckSync', 'DestroyProfileOnBrowserClose', 'HttpsUpgrades', 'MediaRouter'],
+  ...['PaintHolding', 'ThirdPartyStoragePartitioning', 'OptimizationHints', 'AvoidCorsURLLoaderRestartOnRedirect'],
+];
+
+/**
+ * For Playwright's `launch`.
+ * @param {string[]} args further switches
+ */
+export const launchOptions = (args = []) => ({
+  executablePath: chromium(),
+  args: [`--disable-features=${UNWANTED_FEATURES}`, ...args],
+});
+
 /** @param {string} file */
 function isExecutable(file) {
   try {
