@@ -6,8 +6,10 @@ import {
   backPressed,
   componentDataStored,
   connectionRegained,
+  eventChanged,
   eventCheckInConfirmed,
   eventOpened,
+  launchTokenDropped,
   pushReceived,
   sessionEnding,
   signedIn,
@@ -15,30 +17,39 @@ import {
   signInCompleted,
 } from '../core/moments';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
+import { keepEventLink } from '../data/eventLink';
+import { checkForNewComponentsRequiringLogin } from '../login/attendeeData';
+import { closeIfOver } from '../login/opening/closing';
+import { dropLaunchToken, followSignInLink } from '../login/opening/signInLink';
 import { deleteDeviceRegistration, registerDevice } from '../login/phone/push';
 import { addTrackingCode } from '../navigation/analytics/AnalyticsHelper';
 import { returnAfterSignIn, tabpanel } from '../navigation/Main';
 import { addBadges } from '../navigation/MenuHelper';
 import { processNotification } from '../navigation/phone/notifications';
+import { followBackButton } from '../ui/layers/browserBack';
 import { goBack } from '../ui/layers/layers';
+import { agendaCard } from './cards';
 
 /** What happens at each moment of the app's life, in this order. */
 export function fillMoments() {
   signedIn.fill([
+    dropLaunchToken,
     createConnection,
     async () => (await import('../data/programme/programme')).followProgramme(),
     async () => (await import('../subjects/ownCode/OwnCode')).fetchOwnCode(),
     async () => (await import('../subjects/checkIn/scans/confirmations')).followCheckIns(),
     async () => (await import('../subjects/stars/followStars')).followStars(),
   ]);
-  // Whoever is signed in catches up with the live connection.
-  connectionRegained.fill([async () => loggedIn() || (await import('../data/programme/programme')).catchUp()]);
-  eventOpened.fill([() => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
-  // Nearly everybody opens the programme first, and a large one takes long to read.
-  atRest.fill([
-    async () => (await import('./cards')).agendaCard.preload(),
-    async () => (await import('../data/programme/programme')).readProgramme(),
+  launchTokenDropped.fill([followBackButton]);
+  connectionRegained.fill([
+    () => followSignInLink({ quietly: true }),
+    // Whoever is signed in catches up with the live connection.
+    async () => loggedIn() || (await import('../data/programme/programme')).catchUp(),
   ]);
+  eventChanged.fill([closeIfOver, checkForNewComponentsRequiringLogin]);
+  eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
+  // Nearly everybody opens the programme first, and a large one takes long to read.
+  atRest.fill([agendaCard.preload, async () => (await import('../data/programme/programme')).readProgramme()]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges()]);

@@ -4,12 +4,13 @@ import type { MobileAppManifest } from '../core/records';
 import { trustedPlace } from '../core/trust';
 import { DecryptData } from './decryption';
 import { getLaunchedEventId } from './launchedEvent';
-import { send } from './rest';
+import { RestFailure, send } from './rest';
 
 /** Reads what the platform publishes: every blob is an envelope whose `Data` holds the payload. */
 
-const MANIFEST_TIMEOUT_MS = 30_000;
-const BLOB_TIMEOUT_MS = 60_000;
+/** A large blob may take long to arrive, but not to begin. */
+const SILENCE_MS = 12_000;
+const TIMEOUT_MS = 60_000;
 
 let askedEarly: { address: string; manifest: Promise<MobileAppManifest> } | undefined;
 
@@ -17,29 +18,28 @@ let askedEarly: { address: string; manifest: Promise<MobileAppManifest> } | unde
  * For the start, while it still waits for other things: the next `getManifestBlob` takes this answer, unless the
  * app has changed to another event by then.
  */
-export function askForManifest(timeout: number) {
+export function askForManifest() {
   const address = manifestAddress();
-  const manifest = askPlatform(address, timeout);
+  const manifest = askPlatform(address);
   manifest.catch(() => {}); // `getManifestBlob` hands the failure to its caller
   askedEarly = { address, manifest };
 }
 
-export function getManifestBlob(timeout = MANIFEST_TIMEOUT_MS) {
+export function getManifestBlob() {
   const address = manifestAddress();
   const early = askedEarly;
   askedEarly = undefined;
-  return early?.address === address ? early.manifest : askPlatform(address, timeout);
+  return early?.address === address ? early.manifest : askPlatform(address);
 }
 
 const manifestAddress = () => `${trustedPlace(getPublicBlobUri())}/${getLaunchedEventId()}`;
 
 /** The parameter makes every cache on the way ask the platform: the manifest keeps its name for ever. */
-const askPlatform = (address: string, timeout: number) =>
-  getPayload<MobileAppManifest>(`${address}?_=${Date.now()}`, timeout);
+const askPlatform = (address: string) => getPayload<MobileAppManifest>(`${address}?_=${Date.now()}`);
 
 export function getBlob<Payload>(storageId: string) {
   const address = `${trustedPlace(getQueryString('blobUri'))}/${encodeURIComponent(storageId)}`;
-  return getPayload<Payload>(address, BLOB_TIMEOUT_MS);
+  return getPayload<Payload>(address);
 }
 
 /** Answers JSON text. Encrypted data arrives as a text, in place of the list or record that it holds. */
@@ -50,8 +50,16 @@ export async function getComponentBlob(storageId: string, password: string | und
   return DecryptData(payload, password);
 }
 
-async function getPayload<Payload>(address: string, timeout: number) {
-  const envelope = await send<{ Data?: Payload } | null>(address, {}, timeout, (response) => response.json());
+/** On crowded Wi-Fi single requests fail for no lasting reason: each has a second try. */
+async function getPayload<Payload>(address: string) {
+  const envelope = await getEnvelope<Payload>(address).catch((error) => {
+    const isPassing = error instanceof RestFailure && !error.timedOut && (error.status ?? 500) >= 500;
+    if (!isPassing) throw error;
+    return getEnvelope<Payload>(address);
+  });
   if (envelope?.Data === undefined) throw new Error('A blob without data');
   return envelope.Data;
 }
+
+const getEnvelope = <Payload>(address: string) =>
+  send<{ Data?: Payload } | null>(address, { silence: SILENCE_MS }, TIMEOUT_MS, (response) => response.json());

@@ -5,6 +5,7 @@ import { blockTaps } from '../../ui/screen';
 import { getMessage } from '../app';
 import { logFailure } from '../log';
 import * as MessageBox from '../MessageBox';
+import { remember } from '../remember';
 import { settings } from '../settings';
 
 /**
@@ -19,7 +20,7 @@ import { settings } from '../settings';
 export async function scanCode({ actionPrompt = false } = {}): Promise<string | null> {
   blockTaps(); // a second tap would open a second scanner
   if (!shell.scanner) return MessageBox.prompt({ title: getMessage('PleaseScanBarcode'), actionPrompt });
-  if (shell.platform === 'Android') localStorage.setItem('scanning', 'yes');
+  if (shell.platform === 'Android') remember('scanning', 'yes');
   try {
     return (await shell.scanner.scan('Place a barcode inside the scan area', settings.ScanFormats)) || null;
   } catch (error) {
@@ -29,7 +30,7 @@ export async function scanCode({ actionPrompt = false } = {}): Promise<string | 
 
 /** Answers null when the attendee gives up, or when there is no picture to be had. */
 export async function getPicture(from: 'camera' | 'library', picture: PictureSettings): Promise<Blob | null> {
-  if (shell.isNative) localStorage.setItem('photoCapturing', 'yes');
+  if (shell.isNative) remember('photoCapturing', 'yes');
   try {
     return await (from === 'camera' ? shell.camera.takePicture(picture) : shell.camera.choosePicture(picture));
   } catch (error) {

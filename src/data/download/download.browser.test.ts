@@ -64,6 +64,17 @@ it('tries data again that could not be read, and only that', async () => {
   expect(await getComponentData('Agendas-a')).toEqual([{ Id: 'opening' }]);
 });
 
+it('downloads anew after a wipe, whatever the local storage brings back', async () => {
+  setAppConfiguration(configuration);
+  await checkForDataUpdates(manifest);
+  const onDisk = { ...localStorage };
+  await removeLocalData();
+  Object.assign(localStorage, onDisk);
+  setAppConfiguration(configuration);
+  await checkForDataUpdates(manifest);
+  expect(await getComponentData('Agendas-a')).toEqual([{ Id: 'opening' }]);
+});
+
 it('keeps the attendee through a new configuration, new keys and a restart', async () => {
   await loadConfiguration('configuration.txt');
   await setUserDetails(attendee);

@@ -6,6 +6,7 @@ import { settings } from '../../core/settings';
 import { browserShell } from '../../shell/browserShell';
 import { useShell } from '../../shell/shell';
 import { getComponentData, removeLocalData, storeComponentData } from '../ComponentDataHelper';
+import { storeBlob } from '../download/heldBlobs';
 import { pullRefresh } from './pullRefresh';
 import { RecordStore } from './RecordStore';
 import { Contacts, Exhibitors, Gamifications, Meetings, Messages, NewsItems, ScanLeads } from './stores';
@@ -25,9 +26,9 @@ const publishManifest = (ConfigurationStorageId: string, DataStorageId: string) 
 async function openEvent(ComponentDataField: string) {
   const component = { Id: 'a', Type: 'Any', ComponentDataField, DataStorageId: 'held.txt' };
   const configuration = { WebApiUri: `/${FOLDER}/answer.txt?`, MobileAppComponents: [component], UserDetails: null };
-  setAppConfiguration(configuration as unknown as MobileAppConfiguration);
-  localStorage.setItem('ConfigurationStorageId', 'configuration');
-  localStorage.setItem('DataStorageId-a', 'held.txt');
+  const Origin = { ConfigurationStorageId: 'configuration' };
+  setAppConfiguration({ ...configuration, Origin } as unknown as MobileAppConfiguration);
+  await storeBlob(`${ComponentDataField}-a`, 'held.txt', undefined);
   await storeComponentData(`${ComponentDataField}-a`, '[{"Id":"cached"}]');
 }
 

@@ -6,6 +6,7 @@ import { pullRefreshUpdateTexts } from '../../data/stores/pullRefresh';
 import { List, type ListProps } from '../../ui/list/List';
 import { plainText } from '../../ui/Markup';
 import { Page } from '../../ui/pages/Pages';
+import { masked } from '../../ui/screen';
 import type { ListModel } from './ListModel';
 import './ListCard.css';
 
@@ -37,7 +38,7 @@ export function ListCard<Item extends object, Model>(props: Props<Item, Model>) 
           position={model.list.position}
           row={row}
           label={heading}
-          emptyText={model.isLoading.value ? null : model.store.isOpen ? emptyText : offlineText()}
+          emptyText={whyEmpty(model, emptyText)}
           onTap={model.onTap?.bind(model)}
           onRefresh={model.onRefresh}
           pullTexts={pullRefreshUpdateTexts(model.store.refreshed.value)}
@@ -48,5 +49,9 @@ export function ListCard<Item extends object, Model>(props: Props<Item, Model>) 
 }
 
 /** A list that has never arrived isn't known to be empty. */
-const offlineText = () =>
-  isOnline() ? null : getMessage('ListComesWhenOnline', 'This will be here as soon as you are online.');
+function whyEmpty<Item extends object>({ store, isLoading }: ListModel<Item>, emptyText: string | null | undefined) {
+  if (store.isOpen) return isLoading.value ? null : emptyText;
+  if (isLoading.value) return masked.value ? null : getMessage('Loading', 'Loading');
+  if (!isOnline()) return getMessage('ListComesWhenOnline', 'This will be here as soon as you are online.');
+  return getMessage('PullDownToRefresh');
+}

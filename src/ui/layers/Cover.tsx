@@ -18,6 +18,11 @@ export async function leaveCovers() {
   return !isCovered();
 }
 
+/** Without asking their pages. */
+export function closeCovers() {
+  for (const cover of open.peek()) cover.close();
+}
+
 interface Frame {
   backLabel: string;
   /** What stands above all its pages. */
