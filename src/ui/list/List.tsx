@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef } from 'preact/hooks';
 import { type LineLook, ListLine } from './ListLine';
 import { ListPosition } from './ListPosition';
-import { isRow, type ListSource, toLines } from './lines';
+import { isRow, type ListSource, opens, toLines } from './lines';
 import { type PullTexts, PullToRefresh } from './PullToRefresh';
 import { indexOf, useRowFocus } from './useRowFocus';
 import { useVirtualizer } from './useVirtualizer';
@@ -36,7 +36,7 @@ const CONTROLS = 'a, button, input, select, textarea, label';
 export function List<Item extends object>(props: ListProps<Item>) {
   const { source, onTap, hasButtons, emptyText, pullTexts, onRefresh } = props;
   const groups = source.groups.value;
-  const { lines, rowCount } = useMemo(() => toLines(groups, (item) => source.keyOf(item)), [groups, source]);
+  const { lines, rowCount } = useMemo(() => toLines(groups, source), [groups, source]);
   const scroller = useRef<HTMLDivElement>(null);
   const focus = useRowFocus(lines, scroller);
   const virtualizer = useVirtualizer({
@@ -50,7 +50,7 @@ export function List<Item extends object>(props: ListProps<Item>) {
   const firstInSight = virtualizer.range?.startIndex ?? 0;
   const tabStop =
     drawn.find(({ key }) => key === focus.current) ??
-    drawn.find(({ index }) => index >= firstInSight && isRow(lines[index]));
+    drawn.find(({ index }) => index >= firstInSight && opens(lines[index]));
   const isNearEnd = (drawn.at(-1)?.index ?? 0) >= lines.length - PAGE_AHEAD;
 
   useEffect(() => {
@@ -96,7 +96,7 @@ export function List<Item extends object>(props: ListProps<Item>) {
                     row={props.row}
                     rowClass={props.rowClass}
                     heading={props.heading}
-                    isButton={Boolean(onTap) && !hasButtons}
+                    isButton={Boolean(onTap) && !hasButtons && opens(line)}
                     isTabStop={key === tabStop?.key}
                   />
                 </li>

@@ -59,6 +59,10 @@ export class AgendaList implements ListSource<Agenda> {
     return Id;
   }
 
+  opens({ AgendaType }: Agenda) {
+    return AgendaType !== 'Heading';
+  }
+
   /** Every day has a tab, or one field offers all days and each. */
   get hasTabs() {
     return getMobileAppPreferences()?.SelectFieldOption === 'Slider';
@@ -70,6 +74,11 @@ export class AgendaList implements ListSource<Agenda> {
     const days = this.days.peek();
     this.day.value = chooseDay({ days, today, before: this.day.peek(), hasAllDays: !this.hasTabs });
     this.autoScroll();
+  }
+
+  /** Of all days. */
+  get foundCount() {
+    return this.found.value.length;
   }
 
   get shown() {
