@@ -1,4 +1,4 @@
-import { LoginView } from '../login/LoginView';
+import { LoginScreen } from '../login/LoginView';
 import { SplashView } from '../login/opening/SplashView';
 import { lazily } from './lazily';
 import { Main } from './Main';
@@ -6,7 +6,7 @@ import { Main } from './Main';
 /** What can fill the screen, by the name that `showView` takes. */
 export const views = {
   main: Main,
-  loginview: LoginView,
+  loginview: LoginScreen,
   nativeloginview: lazily(async () => (await import('../login/eventCode/NativeLoginView')).NativeLoginView),
   splashview: SplashView,
 };

@@ -55,8 +55,15 @@ export async function readCachedConfiguration(): Promise<MobileAppConfiguration 
   return cached;
 }
 
-/** What the platform doesn't know, or knows later than this device. */
-const KEPT_ON_DEVICE = ['SessionId', 'ServerTimeDiff', 'CheckInDate', 'ProccessingCheckIn'];
+/** What the platform doesn't know. */
+const KEPT_ON_DEVICE = ['SessionId', 'ServerTimeDiff'];
+
+/** The device's own marks of the check-in hold against a record that was made before them, and against no other. */
+function newerMarks(earlier: UserDetails, record: UserDetails) {
+  const madeAt = Date.parse(record.ServerUtc ?? '') - (earlier.ServerTimeDiff ?? 0) * 1000;
+  const marks = ['CheckInDate', 'ProccessingCheckIn'] as const;
+  return marks.filter((name) => !record[name] && new Date(earlier[name] ?? 0).getTime() > madeAt);
+}
 
 /**
  * Signs the attendee in on this device: survives a restart from now on. For the attendee who is signed
@@ -64,9 +71,8 @@ const KEPT_ON_DEVICE = ['SessionId', 'ServerTimeDiff', 'CheckInDate', 'Proccessi
  */
 export async function setUserDetails(userDetails: UserDetails): Promise<void> {
   const earlier = current()?.UserDetails;
-  const kept = Object.entries(earlier?.Id === userDetails.Id ? earlier : {}).filter(
-    ([name, value]) => KEPT_ON_DEVICE.includes(name) && value !== null,
-  );
+  const names = earlier?.Id === userDetails.Id ? [...KEPT_ON_DEVICE, ...newerMarks(earlier, userDetails)] : [];
+  const kept = Object.entries(earlier ?? {}).filter(([name, value]) => names.includes(name) && value !== null);
   await replaceUserDetails({ ...userDetails, ...Object.fromEntries(kept) });
 }
 

@@ -46,7 +46,7 @@ export function MainView({ cards }: { cards: CardTable }) {
       <div id="tabpanel" class="main__panel" inert={sideMenu && menuCovers.value}>
         <OfflineBar />
         <PageBanner shown={active?.pageBannerShown.value ?? true} />
-        <div class={`main__cards main__cards--${main.slide.value}`}>
+        <main class={`main__cards main__cards--${main.slide.value}`}>
           {home && (
             <CardView id="home" label={getMessage('Home', 'Home') ?? ''} shown={active === null} keepsFocus>
               <HomeCard main={main} />
@@ -61,7 +61,7 @@ export function MainView({ cards }: { cards: CardTable }) {
               />
             </CardView>
           ))}
-        </div>
+        </main>
         <Adverts shown={active?.advertShown.value ?? true} />
         {!home && !sideMenu && <TabBar main={main} />}
       </div>

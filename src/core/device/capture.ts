@@ -15,7 +15,7 @@ import { settings } from '../settings';
 
 /**
  * Answers null when the attendee gives up. In a browser the code is typed, or comes from a badge reader that types;
- * with `actionPrompt` there is an Ok for it too.
+ * with `actionPrompt` it can be cancelled by a button too.
  */
 export async function scanCode({ actionPrompt = false } = {}): Promise<string | null> {
   blockTaps(); // a second tap would open a second scanner

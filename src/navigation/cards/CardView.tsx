@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useMemo, useRef } from 'preact/hooks';
+import { moveFocus } from '../../ui/focus';
 
 interface Props {
   id: string;
@@ -21,8 +22,7 @@ export function CardView({ id, label, shown, keepsFocus, children }: Props) {
   // The screen reader tells what has opened. Whoever steps through the tabs stays there.
   useLayoutEffect(() => {
     if (!shown || document.activeElement?.closest('nav')) return;
-    const target = lastUsed.current?.isConnected ? lastUsed.current : card.current;
-    target?.focus({ preventScroll: true });
+    moveFocus(lastUsed.current?.isConnected ? lastUsed.current : card.current);
   }, [shown]);
 
   return (

@@ -63,9 +63,9 @@ function CoverView({ cover, opener, backLabel, bar }: Frame & { cover: Cover; op
     [opener],
   );
   return (
-    <div class={`${viewportCss()} cover`} inert={!cover.isOnTop}>
+    <main class={`${viewportCss()} cover`} inert={!cover.isOnTop}>
       {bar}
       <Pages stack={cover.stack} backLabel={backLabel} />
-    </div>
+    </main>
   );
 }

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef } from 'preact/hooks';
 import { type LineLook, ListLine } from './ListLine';
 import { ListPosition } from './ListPosition';
-import { isRow, type ListSource, toLines } from './lines';
+import { isRow, type ListSource, opens, toLines } from './lines';
 import { type PullTexts, PullToRefresh } from './PullToRefresh';
 import { usePace } from './usePace';
 import { indexOf, useRowFocus } from './useRowFocus';
@@ -37,7 +37,7 @@ const CONTROLS = 'a, button, input, select, textarea, label';
 export function List<Item extends object>(props: ListProps<Item>) {
   const { source, onTap, hasButtons, emptyText, pullTexts, onRefresh } = props;
   const groups = source.groups.value;
-  const { lines, rowCount } = useMemo(() => toLines(groups, (item) => source.keyOf(item)), [groups, source]);
+  const { lines, rowCount } = useMemo(() => toLines(groups, source), [groups, source]);
   const scroller = useRef<HTMLDivElement>(null);
   const focus = useRowFocus(lines, scroller);
   const { virtualizer, isOnItsWay } = useVirtualizer({
@@ -57,7 +57,7 @@ export function List<Item extends object>(props: ListProps<Item>) {
   const drawn = inReach.filter(({ key }) => ready.has(key));
   const tabStop =
     drawn.find(({ key }) => key === focus.current) ??
-    drawn.find(({ index }) => index >= firstInSight && isRow(lines[index]));
+    drawn.find(({ index }) => index >= firstInSight && opens(lines[index]));
   const isNearEnd = (inReach.at(-1)?.index ?? 0) >= lines.length - PAGE_AHEAD;
 
   useEffect(() => {
@@ -103,7 +103,7 @@ export function List<Item extends object>(props: ListProps<Item>) {
                     row={props.row}
                     rowClass={props.rowClass}
                     heading={props.heading}
-                    isButton={Boolean(onTap) && !hasButtons}
+                    isButton={Boolean(onTap) && !hasButtons && opens(line)}
                     isTabStop={key === tabStop?.key}
                   />
                 </li>

@@ -51,7 +51,8 @@ export function useVirtualizer<Item>({ lines, question, scroller, position, exte
     scrollEndThreshold: -1,
   };
   const [virtualizer] = useState(() => new Virtualizer(options));
-  virtualizer.setOptions(options);
+  // A list that stands at its top stays there, and shows what has come.
+  virtualizer.setOptions(virtualizer.scrollOffset ? options : { ...options, anchorTo: 'start' });
 
   useLayoutEffect(() => {
     const unmount = virtualizer._didMount();

@@ -1,5 +1,6 @@
 import { type ComponentChildren, createContext } from 'preact';
 import { useContext, useEffect, useLayoutEffect, useRef } from 'preact/hooks';
+import { moveFocus } from '../focus';
 import { Icon } from '../Icon';
 import type { PageEntry, PageStack } from './PageStack';
 import './Pages.css';
@@ -38,7 +39,7 @@ function PageView({ frame }: { frame: Frame }) {
 
   // Coming back, the keyboard and the screen reader go on where they left.
   useLayoutEffect(() => {
-    if (isTop) lastPressed.current?.focus({ preventScroll: true });
+    if (isTop) moveFocus(lastPressed.current);
   }, [isTop]);
 
   return (
@@ -72,7 +73,7 @@ export function Page({ title, buttons, mayLeave, children }: PageProps) {
   if (frame && mayLeave) frame.page.mayLeave = mayLeave;
 
   useEffect(() => {
-    if (!isFirst) heading.current?.focus({ preventScroll: true });
+    if (!isFirst) moveFocus(heading.current);
   }, []);
 
   return (
@@ -91,7 +92,7 @@ export function Page({ title, buttons, mayLeave, children }: PageProps) {
         </h1>
         <div class="navigationBar__end">{buttons}</div>
       </header>
-      <main class="page__content">{children}</main>
+      <div class="page__content">{children}</div>
     </>
   );
 }

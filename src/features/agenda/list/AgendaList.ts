@@ -68,6 +68,10 @@ export class AgendaList implements ListSource<Agenda> {
     return Id;
   }
 
+  opens({ AgendaType }: Agenda) {
+    return AgendaType !== 'Heading';
+  }
+
   /** Every day has a tab, or one field offers all days and each. */
   get hasTabs() {
     return getMobileAppPreferences()?.SelectFieldOption === 'Slider';
@@ -81,6 +85,11 @@ export class AgendaList implements ListSource<Agenda> {
       this.day.value = chooseDay({ days: this.days.peek(), today, before: this.day.peek(), hasAllDays: !this.hasTabs });
     });
     this.autoScroll();
+  }
+
+  /** Of all days. */
+  get foundCount() {
+    return this.found.value.length;
   }
 
   get shown() {
