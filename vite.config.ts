@@ -3,6 +3,20 @@ import { VitePWA } from 'vite-plugin-pwa';
 
 const DAY = 24 * 60 * 60;
 
+/**
+ * Runs in the service worker, as it stands here. The event's short link needs no platform once the device knows where
+ * it leads (`src/data/eventLink.ts`); every other page is the platform's own.
+ */
+async function followEventLink({ request, url }: { request: Request; url: URL }) {
+  const answer = fetch(request);
+  const known = await caches.match(url.pathname, { cacheName: 'event-link' });
+  if (!known) return answer;
+  const late = new Promise<null>((resolve) => setTimeout(resolve, 300, null));
+  const reply = await Promise.race([answer.catch(() => null), late]);
+  if (reply?.type === 'opaqueredirect') return reply;
+  return Response.redirect(`${url.origin}/?${await known.text()}${url.search.replace('?', '&')}`);
+}
+
 export default defineConfig(({ mode }) => ({
   oxc: { jsx: { runtime: 'automatic', importSource: 'preact' } },
   build: {
@@ -24,6 +38,7 @@ export default defineConfig(({ mode }) => ({
         globPatterns: ['**/*.{js,css,html,svg,png,woff2}'],
         navigateFallbackAllowlist: [/^\/(index\.html)?(\?.*)?$/],
         runtimeCaching: [
+          { urlPattern: ({ request }) => request.destination === 'document', handler: followEventLink },
           {
             urlPattern: ({ request }) => request.destination === 'image',
             handler: 'StaleWhileRevalidate',

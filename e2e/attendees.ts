@@ -1,7 +1,7 @@
 import { type Browser, type BrowserContextOptions, type Page, chromium as playwright } from 'playwright';
 import type { Account } from '../platform/EventContent';
 import { demoEvent } from '../platform/event/demoEvent';
-import { type Platform, startPlatform } from '../platform/startPlatform';
+import { type Platform, type PlatformOptions, startPlatform } from '../platform/startPlatform';
 import { launchOptions } from '../scripts/chromium.mjs';
 
 const PHONE: BrowserContextOptions = {
@@ -21,10 +21,16 @@ export interface Venue {
   close(): Promise<void>;
 }
 
-/** Without the splash, which a journey would only wait for. */
-export async function openVenue({ splash = false } = {}): Promise<Venue> {
+interface VenueOptions {
+  /** Left out unless asked for: a journey would only wait for it. */
+  splash?: boolean;
+  size?: Pick<PlatformOptions, 'attendees' | 'sessions'>;
+}
+
+export async function openVenue({ splash = false, size }: VenueOptions = {}): Promise<Venue> {
   const [platform, browser] = await Promise.all([
     startPlatform({
+      ...size,
       event(options) {
         const event = demoEvent(options);
         if (!splash) event.configuration.MobileAppPreferences.SplashImage = '';

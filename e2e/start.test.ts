@@ -117,7 +117,7 @@ describe('the network is gone', () => {
     await expect.poll(async () => isKept((await banner.getAttribute('src')) ?? '')).toBe(true);
     await expect.poll(() => isKept('/fonts/css?family=Figtree')).toBe(true);
     await page.getByRole('button', entry('Getting Here')).click();
-    const hall = page.getByRole('main').getByText('Kornhallen').first();
+    const hall = page.locator('.card--shown').getByText('Kornhallen').first();
     await hall.waitFor();
     await venue.platform.close();
     await page.reload();

@@ -1,12 +1,23 @@
-import { benchLists } from './bench/lists';
+import { benchAgenda } from './bench/agenda';
+import { type Bench, openHall } from './bench/hall';
 import { benchStart } from './bench/start';
 
-const print = (what: string, value: number, unit: string, atMost?: number) =>
-  console.log(`${what.padEnd(46)}${value.toFixed(0).padStart(6)} ${unit}${atMost ? `  (at most ${atMost})` : ''}`);
+/** `npm run bench -- agenda` runs that one only. */
+const BENCHES: Record<string, Bench> = {
+  start: benchStart,
+  agenda: benchAgenda,
+};
 
-const start = await benchStart();
-print('Compressed script before the first screen', start.scriptKilobytes, 'KB', 150);
-print('Home screen, empty cache, beyond the waits', start.emptyCache, 'ms');
-print('Home screen, warm cache, beyond the waits', start.warmCache, 'ms', 100);
-
-for (const { what, longest } of await benchLists()) print(`${what}, longest frame`, longest, 'ms', 50);
+const asked = process.argv.slice(2);
+const hall = await openHall();
+try {
+  for (const [name, bench] of Object.entries(BENCHES)) {
+    if (asked.length > 0 && !asked.includes(name)) continue;
+    for (const { what, value, unit = 'ms', atMost } of await bench(hall)) {
+      const limit = atMost ? `  (at most ${atMost.toFixed(0)})` : '';
+      console.log(`${what.padEnd(58)}${value.toFixed(0).padStart(6)} ${unit}${limit}`);
+    }
+  }
+} finally {
+  await hall.close();
+}

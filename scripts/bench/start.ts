@@ -1,57 +1,83 @@
-import { type Browser, chromium as playwright } from 'playwright';
-import { startPlatform } from '../../platform/startPlatform';
-import { chromium } from '../chromium.mjs';
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import type { Page } from 'playwright';
+import type { Venue } from '../../e2e/attendees';
+import { type Bench, bestOf } from './hall';
 
-/** Opens a large event as an attendee does, first with an empty device and then again. */
+/** The app may take half as long again as a page that only shows the same home screen. */
+const BEYOND_COPY = 1.5;
 
-const LARGE_EVENT = { attendees: 5000, sessions: 500 };
-/** At launch, and for the event's splash: the start is asked to wait that long. */
-const STATED_WAITS_MS = 500 + 4000;
-const WARM_STARTS = 5;
+/** Opens the event as an attendee does, first with an empty device and then again. */
+export const benchStart: Bench = async (hall) => {
+  const page = await hall.arrive();
+  const kilobytes = (await untilHome(page)).scriptBytes / 1024;
+  const copy = await serveCopy(page);
+  await page.context().close();
 
-export interface StartFigures {
-  /** Compressed script that the first screen needs. */
-  scriptKilobytes: number;
-  /** Milliseconds to a usable home screen beyond the stated waits. */
-  emptyCache: number;
-  warmCache: number;
+  const [coldCopy, warmCopy, cold, warm] = await bestOf(async () => [
+    ...(await startsOf(hall, 'Static copy of the home screen', copy.address)),
+    ...(await startsOf(hall, 'Home screen', hall.platform.link)),
+  ]);
+  copy.close();
+  if (!coldCopy || !warmCopy || !cold || !warm) return [];
+  return [
+    { what: 'Compressed script before the first screen', value: kilobytes, unit: 'KB', atMost: 150 },
+    coldCopy,
+    { ...cold, atMost: coldCopy.value * BEYOND_COPY },
+    warmCopy,
+    { ...warm, atMost: warmCopy.value * BEYOND_COPY },
+  ];
+};
+
+/** For the service worker to keep what it wants to keep. */
+const SETTLING_MS = 1500;
+
+async function startsOf(hall: Venue, what: string, address: string) {
+  const page = await hall.arrive('about:blank');
+  await page.addInitScript(NOTE_HOME);
+  await page.goto(address);
+  const cold = await untilHome(page);
+  await page.waitForTimeout(SETTLING_MS);
+  await page.reload();
+  const warm = await untilHome(page);
+  await page.context().close();
+  return [
+    { what: `${what}, cold`, value: cold.time },
+    { what: `${what}, warm`, value: warm.time },
+  ];
 }
 
-export async function benchStart(): Promise<StartFigures> {
-  const platform = await startPlatform(LARGE_EVENT);
-  const browser = await playwright.launch({ executablePath: chromium() });
-  try {
-    return await measure(browser, platform.link);
-  } finally {
-    await browser.close();
-    await platform.close();
-  }
-}
+const HOME = '#viewport:not(.disable-click) #home button';
 
-async function measure(browser: Browser, link: string): Promise<StartFigures> {
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
-  await page.goto(link);
-  const untilUsable = async () => {
-    await page.waitForFunction(
-      () => document.querySelector('#home button') && !document.querySelector('.disable-click'),
-    );
-    return (await page.evaluate(() => performance.now())) - STATED_WAITS_MS;
-  };
+/** Notes when the first frame with a usable home screen has been drawn. */
+const NOTE_HOME = `requestAnimationFrame(function look() {
+  if (document.querySelector('${HOME}')) setTimeout(() => performance.mark('home'));
+  else requestAnimationFrame(look);
+})`;
 
-  const emptyCache = await untilUsable();
-  const scriptBytes = await page.evaluate(() =>
-    performance
+async function untilHome(page: Page) {
+  await page.locator(HOME).first().waitFor();
+  await page.evaluate(() => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve))));
+  return page.evaluate(() => {
+    const time = performance.getEntriesByName('home')[0]?.startTime ?? performance.now();
+    const scripts = performance
       .getEntriesByType('resource')
-      .filter(({ name }) => name.endsWith('.js'))
-      .reduce((sum, entry) => sum + (entry as PerformanceResourceTiming).encodedBodySize, 0),
-  );
-  await page.evaluate(() => navigator.serviceWorker.ready);
+      .filter(({ name, startTime }) => name.endsWith('.js') && startTime < time) as PerformanceResourceTiming[];
+    return { time, scriptBytes: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) };
+  });
+}
 
-  const warmStarts: number[] = [];
-  while (warmStarts.length < WARM_STARTS) {
-    await page.reload();
-    warmStarts.push(await untilUsable());
-  }
-  const warmCache = warmStarts.sort((a, b) => a - b)[Math.floor(WARM_STARTS / 2)] ?? Number.NaN;
-  return { scriptKilobytes: scriptBytes / 1024, emptyCache, warmCache };
+/** The page as it stands, without its scripts. Styles, fonts and pictures still come from the platform. */
+async function serveCopy(page: Page) {
+  const { origin } = new URL(page.url());
+  const html = (await page.content()).replace(/<script.*?<\/script>|<link rel="modulepreload".*?>/gs, '');
+  const server = createServer(async ({ url }, response) => {
+    if (url === '/') return response.writeHead(200, { 'content-type': 'text/html' }).end(html);
+    const reply = await fetch(origin + url);
+    const headers = ['content-type', 'cache-control'].map((name) => [name, reply.headers.get(name) ?? '']);
+    response.writeHead(reply.status, Object.fromEntries(headers)).end(Buffer.from(await reply.arrayBuffer()));
+  });
+  await once(server.listen(0, '127.0.0.1'), 'listening');
+  return { address: `http://localhost:${(server.address() as AddressInfo).port}/`, close: () => server.close() };
 }

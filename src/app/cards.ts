@@ -2,6 +2,8 @@ import type { CardTable } from '../navigation/cards/Card';
 import { UpcomingCard } from '../navigation/cards/UpcomingCard';
 import { lazily } from './lazily';
 
+export const agendaCard = lazily(async () => (await import('../features/agenda/AgendaCard')).AgendaCard);
+
 /**
  * The card of each component type. Types that are not listed have none: a component of theirs gets no
  * entry in the navigation. (`LogIn` and `LogOut` belong to the navigation itself.)
@@ -14,7 +16,7 @@ export const cards: CardTable = {
   Speakers: lazily(async () => (await import('../features/people/speakers/SpeakersCard')).SpeakersCard),
   News: lazily(async () => (await import('../features/social/news/NewsCard')).NewsCard),
   SocialLeaderBoard: UpcomingCard,
-  Agenda: lazily(async () => (await import('../features/agenda/AgendaCard')).AgendaCard),
+  Agenda: agendaCard,
   TableAllocation: UpcomingCard,
   SessionSurvey: lazily(async () => (await import('../features/live/surveys/SessionSurveysCard')).SessionSurveysCard),
   MyAgenda: lazily(async () => (await import('../features/agenda/myAgenda/MyAgendaCard')).MyAgendaCard),

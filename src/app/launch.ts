@@ -1,5 +1,6 @@
 import { getAppConfiguration, getQueryString } from '../core/app';
 import { handleOpenURL } from '../core/device/deepLinks';
+import { isIpad } from '../core/device/isIpad';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { watchConnection } from '../core/offline/connection';
@@ -8,22 +9,27 @@ import * as Theme from '../core/theme/Theme';
 import { provideTemporal } from '../core/time/temporal';
 import { readCachedConfiguration } from '../data/configuration';
 import { endWithOtherWindows } from '../data/endSession';
+import { returnToHeldEvent } from '../data/eventLink';
 import { pingPlatform } from '../data/rest';
 import * as LoginHelper from '../login/LoginHelper';
 import * as NativeAppHelper from '../login/NativeAppHelper';
 import { shell } from '../shell/shell';
 import { followBackButton, reloadPage } from '../ui/layers/browserBack';
 import { showView } from '../ui/screen';
-import { views } from './views';
 
-/** Counted from the opening of the page. Earlier than that, some tablets report a wrong screen size. */
-const LAUNCH_DELAY_MS = 500;
+/** Counted from the opening of the page. Earlier than that, iPads report a wrong screen size. */
+const IPAD_DELAY_MS = 500;
 
 /** From an opened page to the first screen. */
 export async function launch() {
   coverWholeDisplay();
   if (LoginHelper.checkPrivateBrowsingMode()) return;
-  await Promise.all([delay(LAUNCH_DELAY_MS - performance.now()), provideTemporal(), warmUp().catch(logWarmUp)]);
+  if (!shell.isNative && !getQueryString('id') && !getQueryString('appCode')) await returnToHeldEvent();
+  await Promise.all([
+    isIpad() && delay(IPAD_DELAY_MS - performance.now()),
+    provideTemporal(),
+    warmUp().catch(logWarmUp),
+  ]);
 
   storeSingleEvent();
   await NativeAppHelper.checkLaunch();
@@ -48,14 +54,12 @@ export async function offerRestart(error: unknown) {
   await reloadPage();
 }
 
-/** The launch has to wait anyway: what a known event needs next is read meanwhile. */
+/** What the event needs first is asked for side by side. */
 async function warmUp() {
-  views.main.preload().catch(logWarmUp);
   if (!getQueryString('id')) return;
-  const configuration = await readCachedConfiguration();
-  if (!configuration) return;
   LoginHelper.prepareSessionCheck();
-  Theme.prepareFont(configuration);
+  const configuration = await readCachedConfiguration();
+  if (configuration) Theme.prepareFont(configuration);
 }
 
 /** Whatever failed is tried again, and reported, when it is needed. */

@@ -2,12 +2,15 @@ import { getMobileAppPreferences, getMyContactId, loggedIn } from '../core/Helpe
 import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
 import {
   agendaListed,
+  atRest,
   audienceChanged,
   backPressed,
   componentDataStored,
   connectionRegained,
+  eventChanged,
   eventCheckInConfirmed,
   eventOpened,
+  launchTokenDropped,
   pushReceived,
   rewardPushed,
   sessionEnding,
@@ -16,16 +19,23 @@ import {
   signInCompleted,
 } from '../core/moments';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
+import { keepEventLink } from '../data/eventLink';
+import { checkForNewComponentsRequiringLogin } from '../login/attendeeData';
+import { closeIfOver } from '../login/opening/closing';
+import { dropLaunchToken, followSignInLink } from '../login/opening/signInLink';
 import { deleteDeviceRegistration, registerDevice } from '../login/phone/push';
 import { addTrackingCode } from '../navigation/analytics/AnalyticsHelper';
 import { returnAfterSignIn, tabpanel } from '../navigation/Main';
 import { addBadges } from '../navigation/MenuHelper';
 import { processNotification } from '../navigation/phone/notifications';
+import { followBackButton } from '../ui/layers/browserBack';
 import { goBack } from '../ui/layers/layers';
+import { agendaCard } from './cards';
 
 /** What happens at each moment of the app's life, in this order. */
 export function fillMoments() {
   signedIn.fill([
+    dropLaunchToken,
     createConnection,
     async () => (await import('../data/programme/programme')).followProgramme(),
     async () => (await import('../subjects/presence/StayOnlineHelper')).initialize(),
@@ -36,10 +46,17 @@ export function fillMoments() {
     async () => (await import('../features/invitations/RoomInvitationHelper')).connectSignalR(),
     async () => (await import('../subjects/surveys/submission/delivery')).syncOfflineSurveyResponses(),
   ]);
-  // Whoever is signed in catches up with the live connection.
-  connectionRegained.fill([async () => loggedIn() || (await import('../data/programme/programme')).catchUp()]);
+  launchTokenDropped.fill([followBackButton]);
+  connectionRegained.fill([
+    () => followSignInLink({ quietly: true }),
+    // Whoever is signed in catches up with the live connection.
+    async () => loggedIn() || (await import('../data/programme/programme')).catchUp(),
+  ]);
   agendaListed.fill([async () => loggedIn() && (await import('../subjects/notes/SessionNotesHelper')).loadNotes()]);
-  eventOpened.fill([() => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
+  eventChanged.fill([closeIfOver, checkForNewComponentsRequiringLogin]);
+  eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
+  // Nearly everybody opens the programme first, and a large one takes long to read.
+  atRest.fill([agendaCard.preload, async () => (await import('../data/programme/programme')).readProgramme()]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges()]);

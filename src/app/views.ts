@@ -1,10 +1,12 @@
-import { LoginView } from '../login/LoginView';
+import { LoginScreen } from '../login/LoginView';
+import { SplashView } from '../login/opening/SplashView';
 import { lazily } from './lazily';
+import { Main } from './Main';
 
 /** What can fill the screen, by the name that `showView` takes. */
 export const views = {
-  main: lazily(async () => (await import('./Main')).Main),
-  loginview: LoginView,
+  main: Main,
+  loginview: LoginScreen,
   nativeloginview: lazily(async () => (await import('../login/eventCode/NativeLoginView')).NativeLoginView),
-  splashview: lazily(async () => (await import('../login/opening/SplashView')).SplashView),
+  splashview: SplashView,
 };

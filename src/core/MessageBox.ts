@@ -1,4 +1,4 @@
-import { type Box, showBox } from '../ui/layers/boxes';
+import { type Box, type BoxField, showBox } from '../ui/layers/boxes';
 import { activeComponentId, getAppConfiguration, getMessage } from './app';
 import type { MobileAppComponent } from './records';
 import * as IconHelper from './theme/IconHelper';
@@ -63,13 +63,11 @@ interface PromptSettings {
   /** Cancel and Ok in place of Done. */
   actionPrompt?: boolean;
   height?: number;
+  field?: BoxField;
 }
 
-/**
- * Answers the typed text, or null for none. Without `actionPrompt` only the Enter key submits: the
- * box takes the place of a scanner, which ends its codes with Enter.
- */
-export async function prompt({ title, message, actionPrompt, height }: PromptSettings) {
+/** Answers the typed text, or null for none. Enter submits too, as a badge reader types it; Escape and Back give up. */
+export async function prompt({ title, message, actionPrompt, height, field = {} }: PromptSettings) {
   const done = { id: 'done', text: getMessage('Done', 'Done'), bold: true };
   const cancel = { id: 'cancel', text: getMessage('Cancel', 'Cancel') };
   const ok = { id: 'ok', text: getMessage('Ok', 'OK'), bold: true };
@@ -78,12 +76,12 @@ export async function prompt({ title, message, actionPrompt, height }: PromptSet
     message: message ?? '',
     icon: iconOf(activeComponent() ?? logInComponent()),
     buttons: actionPrompt ? [cancel, ok] : [done],
-    textField: true,
+    textField: field,
     maxHeight: height ?? (message ? PROMPT_HEIGHT : undefined),
-    escapeButton: actionPrompt ? 'cancel' : 'done',
+    escapeButton: 'cancel',
   });
   const answer = await box.answered;
-  return answer === 'enter' || answer === 'ok' ? box.text || null : null;
+  return answer === 'cancel' ? null : box.text.trim() || null;
 }
 
 const components = () => getAppConfiguration()?.MobileAppComponents ?? [];

@@ -37,8 +37,17 @@ export const connectionRegained = new Moment('connectionRegained');
 /** The event is open and its configuration in place; nothing of it is drawn yet. */
 export const eventOpened = new Moment('eventOpened');
 
+/** While the event was open, the platform has told of a newer configuration, which is in place now, or of its end. */
+export const eventChanged = new Moment('eventChanged');
+
+/** The first screen stands, and the device has nothing else to do. */
+export const atRest = new Moment('atRest');
+
 /** Someone is signed in: at a start with a stored session, and after every sign-in. */
 export const signedIn = new Moment('signedIn');
+
+/** The address no longer holds the token of a sign-in link. */
+export const launchTokenDropped = new Moment('launchTokenDropped');
 
 /** The attendee typed a password and was let in. */
 export const signedInWithPassword = new Moment('signedInWithPassword');

@@ -35,6 +35,8 @@ export interface MobileAppConfiguration {
   Messages?: Record<string, string>;
   LiveHostFeedStreamName?: string;
   ServerVersion?: number | string;
+  /** The device's own note of where the record came from. It lies with the record, so that the two never disagree. */
+  Origin?: { AttendeeAppId: string; ConfigurationStorageId: string; WipeStamp: string };
 }
 
 export interface MobileAppAd {

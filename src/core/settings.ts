@@ -32,7 +32,9 @@ export const settings = {
   /** Ends with "/". */
   VideoTranscodingWebApiUri: text('VideoTranscodingWebApiUri', '/transcoding/'),
 
-  /** Hosts that may serve an event's data beside the app's own origin, such as "blobs.example.org". */
+  /** The places where events are published, such as "https://blobs.example.org/events". Attendees can't upload there. */
+  EventDataUris: list('EventDataUris', '/blobs'),
+  /** Hosts that may serve the platform's API and its hub beside the app's own origin, such as "api.example.org". */
   TrustedHosts: list('TrustedHosts'),
   /** The web-font service, without a closing slash. */
   FontServiceUri: text('FontServiceUri', 'https://fonts.googleapis.com'),

@@ -2,6 +2,7 @@ import { holdMask } from '../ui/screen';
 import { getMessage } from './app';
 import { logFailure } from './log';
 import * as MessageBox from './MessageBox';
+import { endsInTime } from './patience';
 
 export interface Report {
   /** For the log: "Signing in". */
@@ -28,6 +29,13 @@ export async function underMask<Result>(work: () => Promise<Result>, report?: Re
   } finally {
     release();
   }
+}
+
+/** For work without which the attendee can go on: when it takes long, the screen is theirs again while it lasts. */
+export async function underBriefMask<Result>(work: () => Promise<Result>): Promise<Result> {
+  const working = work();
+  await underMask(() => endsInTime(working));
+  return working;
 }
 
 export function tellFailure({ what, text }: Report, error: unknown) {

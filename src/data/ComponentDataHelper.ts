@@ -2,10 +2,12 @@ import { type Signal, signal } from '@preact/signals';
 import { getQueryString, STORED_LAUNCH_VALUES, setAppConfiguration, setAppManifest } from '../core/app';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
+import { endsInTime } from '../core/patience';
 import { shell } from '../shell/shell';
 import { escapeHtml } from '../ui/Markup';
 import * as componentDatabase from './cache/componentDatabase';
 import * as FileHelper from './cache/FileHelper';
+import { EVENT_LINK_CACHE } from './eventLink';
 import { isWaiting } from './outbox/waiting';
 
 /** The cache of everything that the screens show, by storage id: `Agendas-<component id>`. */
@@ -67,18 +69,22 @@ export async function changeComponentData<Data>(storageId: string, change: (data
 const write = (key: string, json: string) =>
   shell.files ? FileHelper.storeFile(key, json) : componentDatabase.write(key, json);
 
-/** Waits while the same data is being written or downloaded. */
+/** Waits for a download of the same data: briefly where the device has a copy, else until it has ended. */
 export async function getComponentData<Data>(storageId: string): Promise<Data | null> {
-  const key = toKey(storageId);
-  while (writing.has(key) || downloading.has(key)) await Promise.all([writing.get(key), downloading.get(key)]);
-  return read(storageId);
+  const download = downloading.get(toKey(storageId));
+  if (download) await endsInTime(download);
+  return getHeldComponentData(storageId);
 }
 
 /** What the device holds now. A download is waited for only when there is nothing. */
 export async function getHeldComponentData<Data>(storageId: string): Promise<Data | null> {
   const key = toKey(storageId);
   while (writing.has(key)) await writing.get(key);
-  return (await read<Data>(storageId)) ?? getComponentData(storageId);
+  const download = downloading.get(key);
+  const held = await read<Data>(storageId);
+  if (held !== null || !(download ?? downloading.has(key))) return held;
+  await downloading.get(key);
+  return getHeldComponentData(storageId);
 }
 
 async function read<Data>(storageId: string): Promise<Data | null> {
@@ -130,11 +136,15 @@ export async function removeLocalData({ beforeReload = false } = {}): Promise<vo
   while (writing.size > 0) await Promise.all(writing.values());
   closed = beforeReload;
 
-  const spared = heldEvent === launchedEvent ? SPARED : [...SPARED, ...Object.values(STORED_LAUNCH_VALUES)];
+  clearLocalStorage({ keepsLaunchValues: heldEvent !== launchedEvent });
+  await Promise.all([shell.files ? removeFiles(heldEvent) : clearDatabase(), removeCaches()]);
+}
+
+export function clearLocalStorage({ keepsLaunchValues }: { keepsLaunchValues: boolean }) {
+  const spared = keepsLaunchValues ? [...SPARED, ...Object.values(STORED_LAUNCH_VALUES)] : SPARED;
   for (const key of Object.keys(localStorage)) {
     if (!isWaiting(key) && !spared.some((beginning) => key.startsWith(beginning))) localStorage.removeItem(key);
   }
-  await Promise.all([shell.files ? removeFiles(heldEvent) : clearDatabase(), removePictures()]);
 }
 
 async function removeFiles(eventId: string) {
@@ -149,8 +159,9 @@ async function clearDatabase() {
   await componentDatabase.clear().catch((error) => logFailure('Emptying the component database', error));
 }
 
-/** Other attendees' photos are among them. Only secure pages have such caches. */
-async function removePictures() {
+/** Other attendees' photos are among the pictures. Only secure pages have such caches. */
+async function removeCaches() {
   if (!('caches' in window)) return;
-  await caches.delete('event-pictures').catch((error) => logFailure('Removing the event’s pictures', error));
+  const removals = ['event-pictures', EVENT_LINK_CACHE].map((name) => caches.delete(name));
+  await Promise.all(removals).catch((error) => logFailure('Removing the event’s pictures and link', error));
 }

@@ -1,14 +1,16 @@
 import { getQueryString } from '../core/app';
 import { getPublicBlobUri } from '../core/Helper';
 import type { MobileAppManifest } from '../core/records';
+import { trustedPlace } from '../core/trust';
 import { DecryptData } from './decryption';
-import { getLaunchedEventId, trustedAddress } from './launchedEvent';
-import { send } from './rest';
+import { getLaunchedEventId } from './launchedEvent';
+import { RestFailure, send } from './rest';
 
 /** Reads what the platform publishes: every blob is an envelope whose `Data` holds the payload. */
 
-const MANIFEST_TIMEOUT_MS = 30_000;
-const BLOB_TIMEOUT_MS = 60_000;
+/** A large blob may take long to arrive, but not to begin. */
+const SILENCE_MS = 12_000;
+const TIMEOUT_MS = 60_000;
 
 let askedEarly: { address: string; manifest: Promise<MobileAppManifest> } | undefined;
 
@@ -16,33 +18,32 @@ let askedEarly: { address: string; manifest: Promise<MobileAppManifest> } | unde
  * For the start, while it still waits for other things: the next `getManifestBlob` takes this answer, unless the
  * app has changed to another event by then.
  */
-export function askForManifest(timeout: number) {
+export function askForManifest() {
   const address = manifestAddress();
-  const manifest = askPlatform(address, timeout);
+  const manifest = askPlatform(address);
   manifest.catch(() => {}); // `getManifestBlob` hands the failure to its caller
   askedEarly = { address, manifest };
 }
 
-export function getManifestBlob(timeout = MANIFEST_TIMEOUT_MS) {
+export function getManifestBlob() {
   const address = manifestAddress();
   const early = askedEarly;
   askedEarly = undefined;
-  return early?.address === address ? early.manifest : askPlatform(address, timeout);
+  return early?.address === address ? early.manifest : askPlatform(address);
 }
 
-const manifestAddress = () => `${trustedAddress(getPublicBlobUri())}/${getLaunchedEventId()}`;
+const manifestAddress = () => `${trustedPlace(getPublicBlobUri())}/${getLaunchedEventId()}`;
 
 /** The parameter makes every cache on the way ask the platform: the manifest keeps its name for ever. */
-const askPlatform = (address: string, timeout: number) =>
-  getPayload<MobileAppManifest>(`${address}?_=${Date.now()}`, timeout);
+const askPlatform = (address: string) => getPayload<MobileAppManifest>(`${address}?_=${Date.now()}`);
 
-const addressOf = (name: string) => `${trustedAddress(getQueryString('blobUri'))}/${encodeURIComponent(name)}`;
+const addressOf = (name: string) => `${trustedPlace(getQueryString('blobUri'))}/${encodeURIComponent(name)}`;
 
-export const getBlob = <Payload>(storageId: string) => getPayload<Payload>(addressOf(storageId), BLOB_TIMEOUT_MS);
+export const getBlob = <Payload>(storageId: string) => getPayload<Payload>(addressOf(storageId));
 
 /** For the few files that have no envelope. */
 export const getBareBlob = (name: string) =>
-  send<unknown>(addressOf(name), {}, BLOB_TIMEOUT_MS, (response) => response.json());
+  send<unknown>(addressOf(name), { silence: SILENCE_MS }, TIMEOUT_MS, (response) => response.json());
 
 /** Answers JSON text. Encrypted data arrives as a text, in place of the list or record that it holds. */
 export async function getComponentBlob(storageId: string, password: string | undefined): Promise<string> {
@@ -52,8 +53,16 @@ export async function getComponentBlob(storageId: string, password: string | und
   return DecryptData(payload, password);
 }
 
-async function getPayload<Payload>(address: string, timeout: number) {
-  const envelope = await send<{ Data?: Payload } | null>(address, {}, timeout, (response) => response.json());
+/** On crowded Wi-Fi single requests fail for no lasting reason: each has a second try. */
+async function getPayload<Payload>(address: string) {
+  const envelope = await getEnvelope<Payload>(address).catch((error) => {
+    const isPassing = error instanceof RestFailure && !error.timedOut && (error.status ?? 500) >= 500;
+    if (!isPassing) throw error;
+    return getEnvelope<Payload>(address);
+  });
   if (envelope?.Data === undefined) throw new Error('A blob without data');
   return envelope.Data;
 }
+
+const getEnvelope = <Payload>(address: string) =>
+  send<{ Data?: Payload } | null>(address, { silence: SILENCE_MS }, TIMEOUT_MS, (response) => response.json());

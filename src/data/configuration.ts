@@ -1,17 +1,21 @@
 import { untracked } from '@preact/signals';
 import { getAppConfiguration, getQueryString, setAppConfiguration, setAppManifest } from '../core/app';
+import { guid } from '../core/Helper';
 import { logFailure } from '../core/log';
 import type { MobileAppConfiguration, MobileAppManifest, UserDetails } from '../core/records';
+import { remember } from '../core/remember';
 import { getBlob, getManifestBlob } from './blobs';
-import { getComponentData, storeComponentData } from './ComponentDataHelper';
+import { clearLocalStorage, getComponentData, storeComponentData } from './ComponentDataHelper';
 import { endingRefusedSession } from './endSession';
 
 /** Brings the manifest and the event's configuration to the device and keeps them there. */
 
 const STORAGE_ID = 'MobileAppConfiguration';
+/** The same in the local storage and in the configuration, from one wipe to the next. */
+const WIPE_STAMP = 'wipeStamp';
 
-export async function loadManifest(timeout?: number): Promise<MobileAppManifest> {
-  const manifest = await endingRefusedSession(getManifestBlob(timeout));
+export async function loadManifest(): Promise<MobileAppManifest> {
+  const manifest = await endingRefusedSession(getManifestBlob());
   if (!manifest) throw new Error('An empty manifest');
   setAppManifest(manifest);
   return manifest;
@@ -22,13 +26,27 @@ export async function loadConfiguration(storageId: string): Promise<MobileAppCon
   const downloaded = await endingRefusedSession(getBlob<MobileAppConfiguration>(storageId));
   if (!downloaded?.MobileAppPreferences || !downloaded.MobileAppComponents) throw new Error('An empty configuration');
   const previous = current();
-  const configuration = { ...downloaded, UserDetails: (previous ?? downloaded).UserDetails ?? null };
+  const configuration = {
+    ...downloaded,
+    UserDetails: (previous ?? downloaded).UserDetails ?? null,
+    Origin: {
+      AttendeeAppId: getQueryString('id'),
+      ConfigurationStorageId: storageId,
+      WipeStamp: previous?.Origin?.WipeStamp ?? guid(),
+    },
+  };
   setAppConfiguration(configuration);
-  if (await save()) {
-    localStorage.setItem('lastupdated', new Date().toString());
-    localStorage.setItem('ConfigurationStorageId', storageId);
-  }
+  if (await save()) remember('lastupdated', new Date().toString());
   return configuration;
+}
+
+export const isConfigurationOf = ({ ConfigurationStorageId }: MobileAppManifest) =>
+  current()?.Origin?.ConfigurationStorageId === ConfigurationStorageId;
+
+/** The local storage reaches the disk late: a killed browser brings back what the last wipe had removed from it. */
+export function finishLastWipe(cached: MobileAppConfiguration | null) {
+  const stamp = localStorage.getItem(WIPE_STAMP);
+  if (stamp !== null && stamp !== cached?.Origin?.WipeStamp) clearLocalStorage({ keepsLaunchValues: true });
 }
 
 export async function readCachedConfiguration(): Promise<MobileAppConfiguration | null> {
@@ -37,8 +55,15 @@ export async function readCachedConfiguration(): Promise<MobileAppConfiguration 
   return cached;
 }
 
-/** What the platform doesn't know, or knows later than this device. */
-const KEPT_ON_DEVICE = ['SessionId', 'ServerTimeDiff', 'CheckInDate', 'ProccessingCheckIn', 'dnd'];
+/** What the platform doesn't know. */
+const KEPT_ON_DEVICE = ['SessionId', 'ServerTimeDiff', 'dnd'];
+
+/** The device's own marks of the check-in hold against a record that was made before them, and against no other. */
+function newerMarks(earlier: UserDetails, record: UserDetails) {
+  const madeAt = Date.parse(record.ServerUtc ?? '') - (earlier.ServerTimeDiff ?? 0) * 1000;
+  const marks = ['CheckInDate', 'ProccessingCheckIn'] as const;
+  return marks.filter((name) => !record[name] && new Date(earlier[name] ?? 0).getTime() > madeAt);
+}
 
 /**
  * Signs the attendee in on this device: survives a restart from now on. For the attendee who is signed
@@ -46,9 +71,8 @@ const KEPT_ON_DEVICE = ['SessionId', 'ServerTimeDiff', 'CheckInDate', 'Proccessi
  */
 export async function setUserDetails(userDetails: UserDetails): Promise<void> {
   const earlier = current()?.UserDetails;
-  const kept = Object.entries(earlier?.Id === userDetails.Id ? earlier : {}).filter(
-    ([name, value]) => KEPT_ON_DEVICE.includes(name) && value !== null,
-  );
+  const names = earlier?.Id === userDetails.Id ? [...KEPT_ON_DEVICE, ...newerMarks(earlier, userDetails)] : [];
+  const kept = Object.entries(earlier ?? {}).filter(([name, value]) => names.includes(name) && value !== null);
   await replaceUserDetails({ ...userDetails, ...Object.fromEntries(kept) });
 }
 
@@ -83,9 +107,11 @@ function save(): Promise<boolean> {
 
 /** Two windows can have two events open. The device belongs to the one that was kept last. */
 async function write() {
+  const configuration = current();
+  remember('AttendeeAppId', getQueryString('id'));
+  if (configuration?.Origin) remember(WIPE_STAMP, configuration.Origin.WipeStamp);
   try {
-    localStorage.setItem('AttendeeAppId', getQueryString('id'));
-    await storeComponentData(STORAGE_ID, JSON.stringify(current()));
+    await storeComponentData(STORAGE_ID, JSON.stringify(configuration));
     return true;
   } catch (error) {
     logFailure('Keeping the configuration', error);

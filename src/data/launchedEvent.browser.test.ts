@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { settings } from '../core/settings';
-import { getLaunchedEventId, trustedAddress } from './launchedEvent';
+import { trustedAddress, trustedPlace } from '../core/trust';
+import { getLaunchedEventId } from './launchedEvent';
 
 const answers = (ask: () => string) => {
   try {
@@ -23,6 +24,21 @@ it.each([
 ])('asks only hosts that the build knows: %s', (address, expected) => {
   settings.TrustedHosts.splice(0, Infinity, 'blobs.example.org');
   expect(answers(() => trustedAddress(address))).toBe(expected);
+});
+
+it.each([
+  ['/blobs/', `${location.origin}/blobs`],
+  ['https://blobs.example.org/events', 'https://blobs.example.org/events'],
+  ['https://blobs.example.org/wall', 'refused'],
+  ['https://blobs.example.org/events/../wall', 'refused'],
+  ['/storage/blob/account/wall', 'refused'],
+  ['/blobs/..%2Fstorage', 'refused'],
+  ['/blobs?', 'refused'],
+  ['', 'refused'],
+])('takes events only from where they are published: %s', (address, expected) => {
+  settings.TrustedHosts.splice(0, Infinity, 'blobs.example.org');
+  settings.EventDataUris = ['/blobs', 'https://blobs.example.org/events/'];
+  expect(answers(() => trustedPlace(address))).toBe(expected);
 });
 
 it.each([

@@ -1,6 +1,6 @@
 import { getAppConfiguration, getQueryString } from '../core/app';
 import { doubtPlatform, platformAnswered } from '../core/offline/connection';
-import { trustedAddress } from './launchedEvent';
+import { trustedAddress } from '../core/trust';
 
 /** The platform's REST API: one client for every direct request. */
 
@@ -71,24 +71,36 @@ function ask<Reply>(address: string, init: RequestInit, options: RestOptions): P
   });
 }
 
-/** Sends any request of `data/` and turns whatever goes wrong into a `RestFailure`. */
+/**
+ * Sends any request of `data/` and turns whatever goes wrong into a `RestFailure`. `silence` is how many milliseconds
+ * may pass until the reply begins.
+ */
 export async function send<Body>(
   address: string,
-  init: RequestInit,
+  { silence, ...init }: RequestInit & { silence?: number },
   timeout: number,
   read: (response: Response) => Promise<Body>,
 ): Promise<Body> {
-  const signal = AbortSignal.timeout(timeout);
-  const response = await fetch(address, { ...init, signal }).catch(() => {
+  const request = new AbortController();
+  const { signal } = request;
+  const [late, silent] = [timeout, silence ?? timeout].map((limit) => setTimeout(() => request.abort(), limit));
+  const failure = (otherwise: string, status: number | null) => {
     doubtPlatform();
-    throw new RestFailure(signal.aborted ? 'Timed out' : 'No connection', null, signal.aborted);
-  });
-  const { ok, status, statusText } = response;
-  if (!ok) throw new RestFailure(statusText || `Status ${status}`, status, false);
-  return read(response).catch(() => {
-    doubtPlatform(); // some Wi-Fi answers with a page of its own
-    throw new RestFailure(signal.aborted ? 'Timed out' : 'Unreadable reply', status, signal.aborted);
-  });
+    return new RestFailure(signal.aborted ? 'Timed out' : otherwise, status, signal.aborted);
+  };
+  try {
+    const response = await fetch(address, { ...init, signal }).catch(() =>
+      Promise.reject(failure('No connection', null)),
+    );
+    clearTimeout(silent);
+    const { ok, status, statusText } = response;
+    if (!ok) throw new RestFailure(statusText || `Status ${status}`, status, false);
+    // Some Wi-Fi answers with a page of its own.
+    return await read(response).catch(() => Promise.reject(failure('Unreadable reply', status)));
+  } finally {
+    clearTimeout(late);
+    clearTimeout(silent);
+  }
 }
 
 function addressOf(action: Action) {

@@ -1,10 +1,9 @@
 import { useState } from 'preact/hooks';
 import type { MobileAppConfiguration } from '../core/records';
 import { ImageViewer } from '../ui/imageViewer/ImageViewer';
-import { Carousel } from '../ui/pieces/Carousel';
+import { Carousel, ImageSlider, LockedCarousel } from '../ui/pieces/Carousel';
 import { Piece, State } from './Piece';
 
-const SLIDER_MS = 1000;
 const ROTATION_MS = 3000;
 
 export function PicturePieces({ configuration }: { configuration: MobileAppConfiguration }) {
@@ -41,20 +40,20 @@ export function PicturePieces({ configuration }: { configuration: MobileAppConfi
         <State name="Rotating">
           <Carousel rotateEvery={ROTATION_MS}>{pictures}</Carousel>
         </State>
-        <State name="Locked: only the app turns the pages">
-          <Carousel locked page={page}>
-            {pictures}
-          </Carousel>
+      </Piece>
+      <Piece name="LockedCarousel" from="ui/pieces/Carousel" purpose="Only the app turns the pages.">
+        <State name={`Page ${page + 1}`}>
+          <LockedCarousel page={page}>{pictures}</LockedCarousel>
         </State>
         <div class="kitButtons">
           <button type="button" class="nicButtonMinor" onClick={() => setPage((page + 1) % adverts.length)}>
             Next
           </button>
         </div>
-        <State name="A small strip that turns every second">
-          <div class="kitSlider">
-            <Carousel rotateEvery={SLIDER_MS}>{pictures}</Carousel>
-          </div>
+      </Piece>
+      <Piece name="ImageSlider" from="ui/pieces/Carousel" purpose="A small strip that turns every second.">
+        <State name="200 × 100">
+          <ImageSlider>{pictures}</ImageSlider>
         </State>
       </Piece>
     </>

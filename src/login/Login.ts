@@ -101,6 +101,7 @@ export async function onResetPassword() {
       : getMessage('EnterYourAccountEmailAddressAndClickOkToSendAPasswordResetEmailToYourEmailAccount'),
     actionPrompt: true,
     height: RESET_PROMPT_HEIGHT,
+    field: { label: getMessage('EmailAddress', 'Email address'), type: 'email' },
   });
   if (!accountEmail) return;
   const report = { what: 'Asking for a password reset', text: getMessage('UnableToResetPassword') };

@@ -147,17 +147,28 @@ it('never opens an event with what a window of another event has kept', async ()
 });
 
 it.each([
-  ['signs in by link', { UserDetails: attendee }, 'me'],
-  ['stays signed out after a refused link', { UserDetails: null }, undefined],
-  ['stays signed out when the link can’t be checked', null, undefined],
-])('%s, and shows its token no longer', async (_, TokenLogin, id) => {
+  ['signs in by link, and drops its token', { UserDetails: attendee }, 'me', false],
+  ['stays signed out after a refused link, and drops its token', { UserDetails: null }, undefined, false],
+  ['keeps the token of a link that can’t be checked', null, undefined, true],
+])('%s', async (_, TokenLogin, id, isKept) => {
   platform = { configuration, ab12: manifest, TokenLogin };
   history.replaceState(null, '', `${location.href}&attendeeAppToken=secret`);
   const before = boxes().length;
   await checkExistingSession(null);
   expect(getAppConfiguration()?.UserDetails?.Id).toBe(id);
   expect([activeView.value, boxes().length > before]).toEqual(['main', id === undefined]);
-  expect(location.href).not.toContain('secret');
+  expect(location.href.includes('secret')).toBe(isKept);
+});
+
+it('forgets what a killed browser has brought back of the attendee before', async () => {
+  platform = { configuration, ab12: manifest };
+  await checkExistingSession(null);
+  const onDisk = { ...localStorage, termsAcceptedSessionIds: '["theirs"]' };
+  await removeLocalData();
+  await checkExistingSession(null);
+  Object.assign(localStorage, onDisk);
+  await checkExistingSession(await readCachedConfiguration());
+  expect(localStorage.getItem('termsAcceptedSessionIds')).toBeNull();
 });
 
 it.each([

@@ -1,53 +1,43 @@
-import { getMessage, getQueryString, isNative } from '../core/app';
-import { startAnew } from '../core/device/deepLinks';
-import { getUserDetails, loggedIn, removeParameterFromUrl } from '../core/Helper';
+import { getAppConfiguration, getMessage, getQueryString, isNative } from '../core/app';
+import { getUserDetails, loggedIn } from '../core/Helper';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { eventOpened, signedIn } from '../core/moments';
-import { isOnline, platformIsSilent } from '../core/offline/connection';
-import type {
-  LoginResponse,
-  MobileAppComponent,
-  MobileAppConfiguration,
-  MobileAppManifest,
-  MobileAppPreferences,
-} from '../core/records';
+import { isOnline } from '../core/offline/connection';
+import { endsInTime } from '../core/patience';
+import type { MobileAppComponent, MobileAppConfiguration, MobileAppPreferences } from '../core/records';
+import { remember } from '../core/remember';
 import { settings } from '../core/settings';
 import * as IconHelper from '../core/theme/IconHelper';
 import { overrideCss } from '../core/theme/Theme';
 import { underMask } from '../core/underMask';
 import { askForManifest } from '../data/blobs';
 import { removeLocalData } from '../data/ComponentDataHelper';
-import { loadConfiguration, loadManifest, setUserDetails } from '../data/configuration';
-import { checkAttendeeData, checkForDataUpdates } from '../data/download/download';
-import * as rest from '../data/rest';
-import { shell } from '../shell/shell';
+import { finishLastWipe } from '../data/configuration';
 import { reloadPage } from '../ui/layers/browserBack';
-import { escapeHtml } from '../ui/Markup';
 import { showView } from '../ui/screen';
-import { checkForNewComponentsRequiringLogin } from './attendeeData';
 import { offerHomeScreen } from './homeScreen/HomeScreenHint';
 import { showPrivateBrowsingPanel } from './homeScreen/PrivateBrowsingPanel';
-import { completeSignIn } from './Login';
-import { versionCompare } from './NativeAppHelper';
+import { closeIfOver, isOver } from './opening/closing';
 import { availability, firstView } from './opening/opening';
+import { dropLaunchToken, followSignInLink } from './opening/signInLink';
+import { updateEvent } from './opening/updateEvent';
 import { checkOrganisation } from './phone/organisationSignIn';
 
 /** Decides at start-up what the attendee sees first, and later which components may open. */
 
 const SPLASH_MS = 4000;
-/** On crowded Wi-Fi nobody waits longer to hear whether an event that the device holds has changed. */
-const PATIENCE_MS = 8000;
 
-/** While the start still waits for other things: asks what has changed since the device was last here. */
+/** While the start still reads the device: asks what has changed since it was last here. */
 export function prepareSessionCheck() {
-  if (isOnline()) askForManifest(PATIENCE_MS);
+  if (isOnline()) askForManifest();
 }
 
 export async function checkExistingSession(cached: MobileAppConfiguration | null): Promise<void> {
-  const known = (await forgetOtherEvent()) ? null : cached;
+  const known = (await forgetOtherEvent(cached)) ? null : cached;
+  finishLastWipe(known);
   if (isOnline()) return startOnline(known);
-  if (known && localStorage.getItem('lastupdated') !== null) return addViewPort(known, false);
+  if (known) return addViewPort(false);
   MessageBox.alert(
     'Error',
     'The application data has not been previously loaded and you are currently offline.  Please ensure your device is online and re-launch the app.',
@@ -55,146 +45,73 @@ export async function checkExistingSession(cached: MobileAppConfiguration | null
 }
 
 /** The device holds one event at a time. */
-async function forgetOtherEvent() {
-  const owner = localStorage.getItem('AttendeeAppId');
+async function forgetOtherEvent(cached: MobileAppConfiguration | null) {
+  const owner = cached?.Origin?.AttendeeAppId ?? localStorage.getItem('AttendeeAppId');
   if (owner === null || owner === getQueryString('id')) return false;
+  remember('AttendeeAppId', owner);
   await removeLocalData();
   return true;
 }
 
-/** Brings the event up to date before anything of it shows. */
+/** Brings the event up to date before anything of it shows. One that the device can open doesn't wait long for that. */
 async function startOnline(known: MobileAppConfiguration | null) {
-  let manifest: MobileAppManifest;
-  try {
-    manifest = await underMask(() => loadManifest(known ? PATIENCE_MS : undefined));
-  } catch (error) {
-    logFailure('Loading the manifest', error);
-    if (known) platformIsSilent();
-    return goOnWith(known, getMessage('UnableToConnectToServer', 'Unable to connect to server') + reasonOf(error));
+  const update = updateEvent();
+  const isUsable = known && availability(known.MobileAppPreferences, Date.now()) === 'open';
+  if (isUsable && !(await underMask(() => endsInTime(update)))) {
+    update.then(closeIfOver);
+    return addViewPort(false);
   }
-  if (manifest.EventDeleted) return tellDeleted();
-  warnOfOldVersion(manifest.MinAppVersion);
+  const failure = await underMask(() => update);
+  if (!failure) return addViewPort(true);
 
-  let current = known;
-  if (!current || manifest.ConfigurationStorageId !== localStorage.getItem('ConfigurationStorageId')) {
-    try {
-      current = await underMask(() => loadConfiguration(manifest.ConfigurationStorageId));
-    } catch (error) {
-      logFailure('Loading the configuration', error);
-      return goOnWith(
-        known,
-        getMessage('UnableToLoadApplicationPreferences', 'Unable to load application preferences'),
-      );
-    }
-    const { MobileAppComponents } = current;
-    await underMask(() => checkForNewComponentsRequiringLogin(MobileAppComponents));
-  }
-  checkAttendeeData(manifest);
-  const opened = addViewPort(current, true);
-  checkForDataUpdates(manifest);
-  await opened;
-}
-
-const reasonOf = (error: unknown) =>
-  error instanceof rest.RestFailure && error.status ? `: ${escapeHtml(error.message)}` : '';
-
-/** After a failed download: with what the device holds, as if offline. A device that holds nothing tries again. */
-async function goOnWith(known: MobileAppConfiguration | null, failure: string | null) {
   const { answered } = MessageBox.alert(getMessage('Error', 'Error'), failure);
-  if (known) return addViewPort(known, false);
+  if (known) return addViewPort(false);
   await answered;
   await reloadPage();
 }
 
-async function warnOfOldVersion(needed: string | null) {
-  if (!isNative() || needed === null) return;
-  const { number } = await shell.appVersion();
-  if (versionCompare(number, needed) !== -1) return;
-  MessageBox.alert('Warning', 'To access all the features of this app, you will need to update to the latest version.');
-}
-
-/** Opens the event unless its organiser keeps it closed. */
-async function addViewPort(configuration: MobileAppConfiguration, online: boolean) {
+/** Opens the event unless it is over, or its organiser keeps it closed. */
+async function addViewPort(withSplash: boolean) {
+  const configuration = getAppConfiguration();
+  if (closeIfOver() || !configuration) return;
   const preferences = configuration.MobileAppPreferences;
-  const state = availability(preferences, Date.now());
-  if (state !== 'open') return tellUnavailable(state, preferences);
-
+  // That of the look and the texts, which stay for the whole run.
+  remember('ConfigurationStorageId', configuration.Origin?.ConfigurationStorageId ?? '');
   IconHelper.addAppleTouchIcon(preferences);
   eventOpened.reach();
-  await Promise.all([overrideCss(configuration), showSplash(preferences, online)]);
-  await checkLogin(configuration);
-}
-
-async function tellUnavailable(state: 'closed' | 'notYetOpen', preferences: MobileAppPreferences) {
-  const { ClosedHeading, ClosedMessage, NotYetOpenHeading, NotYetOpenMessage } = preferences;
-  const notice =
-    state === 'closed'
-      ? MessageBox.alert(ClosedHeading ?? '', ClosedMessage || 'App is closed', { headingIcon: 'fas fa-do-not-enter' })
-      : MessageBox.alert(NotYetOpenHeading ?? '', NotYetOpenMessage || 'App is not yet open', {
-          headingIcon: 'far fa-clock',
-        });
-  await notice.answered;
-  await leaveStoredEvent();
-}
-
-async function tellDeleted() {
-  const text = getMessage('ThisAppIsNoLongerAvailable', 'This app is no longer available');
-  await MessageBox.alert(getMessage('Error', 'Error'), text).answered;
-  await leaveStoredEvent();
-}
-
-/** A device that was told its event by a code asks for the next one. */
-async function leaveStoredEvent() {
-  if (localStorage.getItem('nativeapp-AttendeeAppConfigurationId') === null) return;
-  await removeLocalData({ beforeReload: true });
-  await startAnew();
+  await Promise.all([overrideCss(configuration), withSplash && showSplash(preferences)]);
+  await checkLogin();
 }
 
 /** Left out once after a reload that the app made itself. */
-async function showSplash({ SplashImage }: MobileAppPreferences, online: boolean) {
+async function showSplash({ SplashImage }: MobileAppPreferences) {
   const isSuppressed = localStorage.getItem('supressSplash') !== null;
   localStorage.removeItem('supressSplash');
-  if (!SplashImage || isSuppressed || !online) return;
+  if (!SplashImage || isSuppressed) return;
   showView('splashview');
   await new Promise((resolve) => setTimeout(resolve, SPLASH_MS));
 }
 
 /** Signs in by the launch's link, or shows what the attendee may see as things are. */
-async function checkLogin(configuration: MobileAppConfiguration) {
-  const attendeeAppToken = takeLaunchToken();
+async function checkLogin() {
+  if (loggedIn()) dropLaunchToken();
   if (await checkOrganisation()) return;
-  if (attendeeAppToken && !loggedIn()) await underMask(() => authTokenLogin(attendeeAppToken));
+  const isByLink = Boolean(getQueryString('attendeeAppToken'));
+  if (isByLink) await underMask(() => endsInTime(followSignInLink()));
+  const configuration = getAppConfiguration();
+  if (!configuration || isOver()) return;
+  if (isByLink) showView('main');
   else showFirstView(configuration);
   offerHomeScreen();
-}
-
-/** A token opens the attendee's account, so it doesn't stay where it can be read, copied or kept. */
-function takeLaunchToken() {
-  const token = getQueryString('attendeeAppToken');
-  if (token) history.replaceState(history.state, '', removeParameterFromUrl(location.href, 'attendeeAppToken'));
-  return token;
 }
 
 function showFirstView(configuration: MobileAppConfiguration) {
   const view = firstView(configuration);
   if (view === 'loginview' && isNative() && !(settings.IsCustomApp && settings.IsSingleEventCustomApp)) {
-    localStorage.setItem('forcedLoginShowBack', 'yes');
+    remember('forcedLoginShowBack', 'yes');
   }
   showView(view);
   if (loggedIn()) signedIn.reach();
-}
-
-async function authTokenLogin(attendeeAppToken: string) {
-  const reply = await rest.get<LoginResponse>('Login/TokenLogin', { attendeeAppToken }).catch((error) => {
-    logFailure('Signing in by link', error);
-    return null;
-  });
-  if (reply?.UserDetails) {
-    await setUserDetails(reply.UserDetails);
-    return completeSignIn(reply);
-  }
-  MessageBox.alert(getMessage('Error'), getMessage(reply ? 'InvalidAuthenticationToken' : 'UnableToLogin'));
-  showView('main');
 }
 
 export type Access = 'open' | 'signInFirst' | 'refused';
@@ -211,6 +128,8 @@ export function checkIfRequiresLogin(component: MobileAppComponent | undefined):
 export function checkPrivateBrowsingMode(): boolean {
   if (isNative()) return false;
   try {
+    // A storage that is merely full has kept a lot.
+    if (localStorage.length > 0) return false;
     localStorage.setItem('sTest', 'test');
     localStorage.removeItem('sTest');
     return false;

@@ -7,7 +7,17 @@ import * as Login from './Login';
 import { SignInFailedLabel, useSubmission } from './submission';
 import './LoginView.css';
 
-/** The sign-in form, alone on the screen (`loginview`) or inside the login card. */
+/** The sign-in form alone on the screen. */
+export function LoginScreen() {
+  return (
+    <main class="loginScreen">
+      <h1 class="onlyReadAloud">{getMobileAppPreferences()?.ApplicationName}</h1>
+      <LoginView />
+    </main>
+  );
+}
+
+/** The sign-in form, on a screen of its own or inside the login card. */
 export function LoginView() {
   const preferences = getMobileAppPreferences();
   const { failure, onSubmit } = useSubmission((fields) =>

@@ -1,8 +1,10 @@
 import { getQueryString } from '../core/app';
 import { startAnew } from '../core/device/deepLinks';
 import * as MessageBox from '../core/MessageBox';
+import { endsInTime } from '../core/patience';
+import { remember } from '../core/remember';
 import { settings } from '../core/settings';
-import { underMask } from '../core/underMask';
+import { tellFailure, underMask } from '../core/underMask';
 import { send } from '../data/rest';
 
 /** What an event code stands for: which event it is and where its data lies. */
@@ -46,10 +48,22 @@ export function storeEvent(event: NativeAppContext) {
 export async function checkLaunch() {
   const appCode = getQueryString('appCode');
   if (!appCode) return;
-  const report = { what: 'Looking up the event code', text: 'Unable to connect to server' };
-  const event = await underMask(() => findEvent(appCode), report);
-  if (event) storeEvent(event);
-  else if (event === null) MessageBox.alert('Error', 'Invalid App Code');
+  const stored = getQueryString('id');
+  const lookUp = followCode(appCode);
+  await underMask<unknown>(() => (stored ? endsInTime(lookUp) : lookUp));
+  const opened = getQueryString('id');
+  // An answer that comes after the stored event has opened may name another one.
+  lookUp.then(() => getQueryString('id') === opened || startAnew());
+}
+
+async function followCode(appCode: string) {
+  try {
+    const event = await findEvent(appCode);
+    if (event) storeEvent(event);
+    else MessageBox.alert('Error', 'Invalid App Code');
+  } catch (error) {
+    tellFailure({ what: 'Looking up the event code', text: 'Unable to connect to server' }, error);
+  }
 }
 
 /**
@@ -57,9 +71,9 @@ export async function checkLaunch() {
  * changes right afterwards.
  */
 export function reloadApp() {
-  localStorage.setItem('supressSplash', 'yes');
-  localStorage.setItem('resumeReload', 'yes');
-  localStorage.setItem('lastResumeReload', new Date().toString());
+  remember('supressSplash', 'yes');
+  remember('resumeReload', 'yes');
+  remember('lastResumeReload', new Date().toString());
   startAnew();
 }
 

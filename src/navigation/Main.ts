@@ -102,9 +102,11 @@ export class Main {
     const consent = this.forcedConsent();
     if (consent) returnToIndex.value = consent.id;
     const before = this.active.peek();
+    // A sign-in by link may end late, when the attendee is busy elsewhere.
+    const isWaiting = before?.component.Type === 'LogIn';
     const wanted = this.entries.peek().find(({ id }) => id === returnToIndex.peek());
-    if (wanted) this.open(wanted);
-    if (this.active.peek() === before) this.showFirst();
+    if (wanted && (isWaiting || consent)) this.open(wanted);
+    if (isWaiting && this.active.peek() === before) this.showFirst();
     this.opened.value = this.opened.peek().filter(({ component }) => component.Type !== 'LogIn');
     return addBadges();
   }

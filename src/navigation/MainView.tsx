@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../core/app';
 import { getMobileAppPreferences, setDocumentProperties } from '../core/Helper';
+import { atRest } from '../core/moments';
 import { OfflineBar } from '../core/offline/OfflineBar';
+import { whenIdle } from '../core/whenIdle';
 import { Icon } from '../ui/Icon';
 import { plainText } from '../ui/Markup';
 import { Pages } from '../ui/pages/Pages';
@@ -26,6 +28,7 @@ export function MainView({ cards }: { cards: CardTable }) {
     tabpanel.value = main;
     main.start();
     checkAutoNavigation();
+    whenIdle().then(() => atRest.reach());
     return () => {
       tabpanel.value = null;
       main.dispose();
@@ -43,7 +46,7 @@ export function MainView({ cards }: { cards: CardTable }) {
       <div id="tabpanel" class="main__panel" inert={sideMenu && menuCovers.value}>
         <OfflineBar />
         <PageBanner shown={active?.pageBannerShown.value ?? true} />
-        <div class={`main__cards main__cards--${main.slide.value}`}>
+        <main class={`main__cards main__cards--${main.slide.value}`}>
           {home && (
             <CardView id="home" label={getMessage('Home', 'Home') ?? ''} shown={active === null} keepsFocus>
               <HomeCard main={main} />
@@ -58,7 +61,7 @@ export function MainView({ cards }: { cards: CardTable }) {
               />
             </CardView>
           ))}
-        </div>
+        </main>
         <Adverts shown={active?.advertShown.value ?? true} />
         {!home && !sideMenu && <TabBar main={main} />}
       </div>

@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { getAppConfiguration } from '../core/app';
 import { logFailure } from '../core/log';
+import { remember } from '../core/remember';
 import { reloadApp } from '../login/NativeAppHelper';
 import { leaveCovers } from '../ui/layers/Cover';
 import { hasHomeCard } from './entries/entries';
@@ -45,7 +46,7 @@ export async function navigateTo(componentId: string, itemId?: string, type?: st
 }
 
 export function setAutoNavigation(componentId: string, itemId?: string, type?: string) {
-  localStorage.setItem(STORED_TARGET, JSON.stringify({ componentId, itemId, type } satisfies Target));
+  remember(STORED_TARGET, JSON.stringify({ componentId, itemId, type } satisfies Target));
 }
 
 /** Resumes what was to be opened before the app started anew. A target is followed once, whatever comes of it. */

@@ -1,5 +1,6 @@
 import { getQueryString } from '../core/app';
 import { isOnline } from '../core/offline/connection';
+import { remember } from '../core/remember';
 import type { Entry } from './entries/entries';
 
 /** Launch parameter `virtualMode`, which is also the key it is kept under, and the component it opens. */
@@ -17,7 +18,7 @@ export function singleFeatureToOpen(entries: Entry[]) {
   const mode = getQueryString('virtualMode');
   if (Object.hasOwn(FEATURES, mode)) {
     for (const key of Object.keys(FEATURES)) localStorage.removeItem(key);
-    localStorage.setItem(mode, getQueryString('virtualContext'));
+    remember(mode, getQueryString('virtualContext'));
   }
   if (!isOnline()) return undefined;
   const type = Object.entries(FEATURES).find(([key]) => localStorage.getItem(key) !== null)?.[1];

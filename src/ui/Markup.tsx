@@ -13,20 +13,26 @@ export function escapeHtml(text: string) {
   return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 }
 
+const BREAKS = /<\/?(?:br|p|div|li|tr|td|th|h[1-6]|hr|pre|blockquote|dd|dt|section|figcaption)\b/gi;
+
 /** What a reader sees of an organiser's markup, for places that take plain text only. */
 export function plainText(markup: string) {
   if (!/[<&]/.test(markup)) return markup;
-  return new DOMParser().parseFromString(markup, 'text/html').body.textContent;
+  const inert = document.createElement('template');
+  inert.innerHTML = markup.replace(BREAKS, ' $&');
+  for (const unseen of inert.content.querySelectorAll('script, style')) unseen.remove();
+  return inert.content.textContent.replace(/ {2,}/g, ' ').trim();
 }
 
 interface Props {
   html: string | null | undefined;
-  as?: 'div' | 'span' | 'h3' | 'h4' | 'p';
+  as?: 'div' | 'span' | 'h2' | 'h3' | 'h4' | 'p';
+  id?: string;
   class?: string;
 }
 
 /** The one way to show formatted text that an organiser wrote. Everything else is plain text. */
-export function Markup({ html, as: Tag = 'div', class: css }: Props) {
+export function Markup({ html, as: Tag = 'div', id, class: css }: Props) {
   const __html = useMemo(() => safeHtml(html ?? ''), [html]);
-  return <Tag class={css} dangerouslySetInnerHTML={{ __html }} />;
+  return <Tag id={id} class={css} dir="auto" dangerouslySetInnerHTML={{ __html }} />;
 }

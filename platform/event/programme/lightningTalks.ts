@@ -9,6 +9,11 @@ const SUBJECTS =
     ',',
   );
 const CITIES = COMPATRIOTS.flatMap(({ cities }) => cities.split(' '));
+const PARAGRAPH =
+  '<p>We counted who walked past, who stopped and who stayed, on wet days and dry ones, before the change and for a year ' +
+  'after it. The talk shows what it cost, what the neighbours said, and <strong>what we would do differently</strong>.</p>';
+/** As long as the abstracts of a scientific meeting: 900 talks make 3 MB. */
+const PARAGRAPHS = 8;
 const DAYS: EventDay[] = [1, 2, 3];
 const FIRST_HOUR = 9;
 const HOURS = 8;
@@ -30,7 +35,8 @@ export function lightningTalks(count: number): Slot[] {
       name: `${subject} in ${city}${round ? `, Part ${round + 1}` : ''}`,
       place: `Courtyard Stage ${(index % 4) + 1}`,
       track: take(Object.keys(TRACKS) as TrackName[], index),
-      overview: 'Ten minutes, five pictures, one idea to take home.',
+      overview: `<p>Ten minutes, <em>five pictures</em>, one idea to take home.</p>${PARAGRAPH}`,
+      details: PARAGRAPH.repeat(PARAGRAPHS),
       speakers: [take(Object.keys(SPEAKERS) as SpeakerName[], index)],
     };
   });

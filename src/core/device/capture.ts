@@ -5,6 +5,7 @@ import { blockTaps } from '../../ui/screen';
 import { getMessage } from '../app';
 import { logFailure } from '../log';
 import * as MessageBox from '../MessageBox';
+import { remember } from '../remember';
 import { settings } from '../settings';
 
 /**
@@ -14,12 +15,12 @@ import { settings } from '../settings';
 
 /**
  * Answers null when the attendee gives up. In a browser the code is typed, or comes from a badge reader that types;
- * with `actionPrompt` there is an Ok for it too.
+ * with `actionPrompt` it can be cancelled by a button too.
  */
 export async function scanCode({ actionPrompt = false } = {}): Promise<string | null> {
   blockTaps(); // a second tap would open a second scanner
   if (!shell.scanner) return MessageBox.prompt({ title: getMessage('PleaseScanBarcode'), actionPrompt });
-  if (shell.platform === 'Android') localStorage.setItem('scanning', 'yes');
+  if (shell.platform === 'Android') remember('scanning', 'yes');
   try {
     return (await shell.scanner.scan('Place a barcode inside the scan area', settings.ScanFormats)) || null;
   } catch (error) {
@@ -29,7 +30,7 @@ export async function scanCode({ actionPrompt = false } = {}): Promise<string | 
 
 /** Answers null when the attendee gives up, or when there is no picture to be had. */
 export async function getPicture(from: 'camera' | 'library', picture: PictureSettings): Promise<Blob | null> {
-  if (shell.isNative) localStorage.setItem('photoCapturing', 'yes');
+  if (shell.isNative) remember('photoCapturing', 'yes');
   try {
     return await (from === 'camera' ? shell.camera.takePicture(picture) : shell.camera.choosePicture(picture));
   } catch (error) {

@@ -3,7 +3,7 @@ import { browserShell } from '../../shell/browserShell';
 import type { Device, DeviceFiles } from '../../shell/Device';
 import { useShell } from '../../shell/shell';
 import { masked } from '../../ui/screen';
-import { openWindow } from './documents';
+import { openLinksBeside, openWindow } from './documents';
 
 let opened: string[] = [];
 const record = (what: string) => async (address: string) => {
@@ -47,6 +47,21 @@ describe('openWindow', () => {
       expect(opened).toEqual([]);
     },
   );
+
+  it.each([
+    ['<map name="m"><area href="https://a.example/"></map>', ['https://a.example/']],
+    ['<svg><a xlink:href="https://a.example/"><text>Hall</text></a></svg>', ['https://a.example/']],
+    ['<a href="">Nowhere</a>', []],
+    ['<a href="#">Nowhere</a>', []],
+  ])('keeps the app in its place at a tap on %s', (markup, expected) => {
+    use('browser');
+    const page = new DOMParser().parseFromString(markup, 'text/html');
+    openLinksBeside(page);
+    const tap = new MouseEvent('click', { bubbles: true, cancelable: true });
+    page.querySelector('a, area')?.dispatchEvent(tap);
+    expect(tap.defaultPrevented).toBe(true);
+    expect(opened).toEqual(expected.map((address) => expect.stringContaining(address)));
+  });
 
   it('leaves a telephone number to the device', async () => {
     use('browser');

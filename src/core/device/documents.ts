@@ -1,6 +1,6 @@
 import type { DeviceFiles } from '../../shell/Device';
 import { shell } from '../../shell/shell';
-import { getMessage, getQueryString } from '../app';
+import { decode, getMessage, getQueryString } from '../app';
 import { guid } from '../Helper';
 import { logFailure } from '../log';
 import { settings } from '../settings';
@@ -9,6 +9,8 @@ import { underMask } from '../underMask';
 /** The one way to open links and documents, whoever wrote their address. */
 
 const OPENED_SCHEMES = ['http:', 'https:', 'mailto:', 'tel:'];
+/** Also those of image maps, and in drawings. */
+const LINKS = ':is(a, area)[*|href]';
 const OFFICE_ENDINGS = ['ppt', 'pptx', 'doc', 'docx', 'xls', 'xlsx'];
 
 /** Android shows no documents itself: there `viewer` opens one of any kind in the online viewer. */
@@ -69,12 +71,19 @@ export function readAddress(address: string) {
 /** Links in organisers' texts leave the app where it is: they open beside it. */
 export function openLinksBeside(page: Document) {
   page.addEventListener('click', (event) => {
-    const link = event.target instanceof Element ? event.target.closest('a[href]') : null;
-    const address = link?.getAttribute('href');
-    if (!address || address.startsWith('#')) return;
+    const link = event.target instanceof Element ? event.target.closest(LINKS) : null;
+    if (!link) return;
     event.preventDefault();
-    openWindow(address);
+    const address = (link.getAttribute('href') ?? link.getAttribute('xlink:href'))?.trim();
+    if (address?.startsWith('#')) scrollToAnchor(page, decode(address.slice(1)));
+    else if (address) openWindow(address);
   });
+}
+
+/** The browser's own way there would add a step to its history, which the app counts as one of its pages. */
+function scrollToAnchor(page: Document, name: string) {
+  const anchor = page.getElementById(name) ?? page.getElementsByName(name)[0];
+  anchor?.scrollIntoView({ block: 'start' });
 }
 
 export function viewerAddress(document: string) {

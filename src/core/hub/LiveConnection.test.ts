@@ -26,6 +26,7 @@ let connection: LiveConnection<typeof events>;
 
 beforeEach(() => {
   vi.useFakeTimers();
+  vi.stubGlobal('location', new URL('https://app.example'));
   line.call.mockReset().mockResolvedValue(undefined);
   connection = new LiveConnection({ hub: 'chat', events });
   setAppConfiguration({ WebApiUri: '/' } as MobileAppConfiguration);
@@ -33,6 +34,12 @@ beforeEach(() => {
 });
 
 const wait = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
+
+it('does not connect to a host that the build does not know', async () => {
+  vi.spyOn(console, 'error').mockReturnValueOnce();
+  setAppConfiguration({ WebApiUri: 'https://thief.example' } as MobileAppConfiguration);
+  expect(await new LiveConnection({ hub: 'chat', events }).open()).toBe(false);
+});
 
 it('has a follower read what it missed once the group is joined, and not before', async () => {
   const catchUp = vi.fn();

@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { getAppConfiguration } from '../app';
 import { logFailure } from '../log';
+import { trustedAddress } from '../trust';
 import { CatchUp } from './CatchUp';
 import { type Group, Groups } from './Groups';
 import { HubLine, type LineState } from './HubLine';
@@ -47,11 +48,11 @@ export class LiveConnection<Heard extends Events> {
 
   /** Answers whether the first try succeeded. The connection goes on trying until it is closed. */
   async open(): Promise<boolean> {
-    const webApiUri = getAppConfiguration()?.WebApiUri;
-    if (this.isClosed || !webApiUri) return false;
+    const address = hubAddress();
+    if (this.isClosed || !address) return false;
     const { hub, events, query } = this.settings;
     this.line ??= new HubLine({
-      address: `${webApiUri}/signalr`,
+      address,
       hub,
       query,
       events: Object.keys(events),
@@ -103,6 +104,15 @@ export class LiveConnection<Heard extends Events> {
     for (const { groupId, on } of this.followers) {
       if (!isFromOtherGroup(message, groupId)) handle(event, () => on?.[event]?.(message));
     }
+  }
+}
+
+function hubAddress() {
+  try {
+    return `${trustedAddress(getAppConfiguration()?.WebApiUri ?? '')}/signalr`;
+  } catch (error) {
+    logFailure('hub', error);
+    return null;
   }
 }
 

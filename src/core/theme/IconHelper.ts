@@ -1,3 +1,4 @@
+import { isIpad } from '../device/isIpad';
 import type { ComponentIcon, MobileAppPreferences } from '../records';
 import { currentClasses } from './iconNames';
 
@@ -26,10 +27,6 @@ export function addAppleTouchIcon(preferences: MobileAppPreferences) {
 
 function chooseIcon({ Icon57, Icon72, Icon114, Icon144 }: MobileAppPreferences) {
   const isSharp = devicePixelRatio >= 2;
-  if (isTablet()) return isSharp ? { picture: Icon144, sizes: '144x144' } : { picture: Icon72, sizes: '72x72' };
+  if (isIpad()) return isSharp ? { picture: Icon144, sizes: '144x144' } : { picture: Icon72, sizes: '72x72' };
   return isSharp ? { picture: Icon114, sizes: '114x114' } : { picture: Icon57 };
 }
-
-/** Newer iPads call themselves a Mac, which never has a touch screen. */
-const isTablet = () =>
-  /iPad/.test(navigator.userAgent) || (/Macintosh/.test(navigator.userAgent) && navigator.maxTouchPoints > 0);

@@ -39,6 +39,8 @@ describe('the theme', () => {
       'linear-gradient(rgb(255, 255, 255), rgb(0, 0, 0))',
     ],
     [{ SecondaryButtonTextColor: '#ff0000' }, 'nicButtonMinor', 'borderTopColor', 'rgb(255, 0, 0)'],
+    [{ PrimaryTextColor: '#fff' }, 'defaultColor', 'color', 'rgb(102, 102, 102)'],
+    [{ PrimaryButtonBackGroundColor: '#fff' }, 'nicButtonMajor', 'color', 'rgb(115, 115, 115)'],
     [{ Angles: 'Sharp' }, 'iconBadgeItem', 'borderTopLeftRadius', '8px'],
     [{ Angles: 'Sharp' }, 'nicButtonMajor', 'borderTopLeftRadius', '0px'],
     [{ Angles: 'Round' }, 'avatar', 'borderTopLeftRadius', '50%'],

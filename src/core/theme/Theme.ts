@@ -1,5 +1,6 @@
 import { shell } from '../../shell/shell';
 import { getQueryString } from '../app';
+import { endsInTime } from '../patience';
 import type { MobileAppConfiguration, MobileAppPreferences } from '../records';
 import { loadFontStyles } from './fonts';
 import { themeRules } from './themeRules';
@@ -7,26 +8,30 @@ import { themeRules } from './themeRules';
 /** How long the first screen waits for the font. One that comes later is applied when it arrives. */
 const FONT_WAIT_MS = 1000;
 
-let prepared: { font: string | undefined; styles: Promise<string> } | undefined;
+let prepared: { font: string | undefined; styles: Promise<string>; arrival: Promise<unknown> } | undefined;
 
 /** Fetches the font of the event that the device remembers, while the start still waits for other things. */
 export function prepareFont({ MobileAppPreferences: { FontOne: font } }: MobileAppConfiguration) {
-  prepared = { font, styles: loadFontStyles(font) };
+  if (prepared && prepared.font === font) return prepared;
+  const styles = loadFontStyles(font);
+  prepared = { font, styles, arrival: endsInTime(styles, FONT_WAIT_MS) };
+  return prepared;
 }
 
 /**
  * Dresses the app in the event's colours, corners, pictures, font and own styles. Resolves when the
  * first screen may show. The look stays for the whole run.
  */
-export async function overrideCss({ MobileAppPreferences: preferences }: MobileAppConfiguration) {
+export async function overrideCss(configuration: MobileAppConfiguration) {
+  const preferences = configuration.MobileAppPreferences;
   addStyles(preferences.OverrideCss);
   addStyles(themeRules(preferences));
   if (getQueryString('virtualContext')) addStyles('.toolbar, #pageBannerToolbar { display: none; }');
   styleStatusBar(preferences);
 
-  const font = preferences.FontOne;
-  const styles = prepared?.font === font ? prepared?.styles : loadFontStyles(font);
-  await Promise.race([styles?.then(addStyles), new Promise((resolve) => setTimeout(resolve, FONT_WAIT_MS))]);
+  const { styles, arrival } = prepareFont(configuration);
+  styles.then(addStyles);
+  await arrival;
 }
 
 /**

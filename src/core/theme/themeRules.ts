@@ -1,4 +1,5 @@
 import type { MobileAppPreferences } from '../records';
+import { readableOn } from './contrast';
 
 /**
  * What an event's preferences change in the app's look. Screens mark their elements with roles, such
@@ -6,6 +7,10 @@ import type { MobileAppPreferences } from '../records';
  */
 
 type Rule = [preference: keyof MobileAppPreferences, roles: string, property: string, prefix?: string];
+
+const BLUE = '#0b69d8';
+/** The darkest of the app's own grounds. */
+const SOFT_GROUND = '#f4f5f8';
 
 const BANNERS = '.radiusBanner, .svgBanner, .rectangleBanner, .roundedRectangleBanner, .triangleBanner';
 
@@ -77,14 +82,35 @@ const CORNERS: [angles: MobileAppPreferences['Angles'], roles: string, radius: s
 
 /** The style text made from an event's preferences. */
 export function themeRules(preferences: MobileAppPreferences) {
+  const forText = { ...preferences, ...readableTexts(preferences) };
+  // The accent's lines and marks say as much as its texts: which day is chosen, what is on now.
+  const forOthers = { ...preferences, PrimaryTextColor: forText.PrimaryTextColor };
+  const chosenFor = (property: string) => (property === 'color' || property.startsWith('--') ? forText : forOthers);
   return [
     ...fontRules(preferences),
     ...groundRules(preferences),
-    ...RULES.map(([name, roles, property, prefix = '']) => rule(roles, property, preferences[name], prefix)),
+    ...RULES.map(([name, roles, property, prefix = '']) => rule(roles, property, chosenFor(property)[name], prefix)),
     ...CORNERS.map(([angles, roles, radius]) => angles === preferences.Angles && rule(roles, 'border-radius', radius)),
   ]
     .filter(Boolean)
     .join('\n');
+}
+
+/** Each colour of text against its ground. What the event leaves open is as in `base.css`. */
+function readableTexts(preferences: MobileAppPreferences) {
+  const toolbar = preferences.NavigationActionBackGroundColor || '#f7f7f9';
+  const on = (ground: string | undefined, text: string | undefined, usual: string) => {
+    const readable = readableOn(ground, text || usual);
+    return readable === usual ? text : readable;
+  };
+  const { PrimaryButtonBackGroundColor, SecondaryButtonBackGroundColor } = preferences;
+  return {
+    PrimaryTextColor: on(SOFT_GROUND, preferences.PrimaryTextColor, BLUE),
+    NavigationActionTextColor: on(toolbar, preferences.NavigationActionTextColor, BLUE),
+    NavigationTitleBackGroundColor: on(toolbar, preferences.NavigationTitleBackGroundColor, '#17191f'),
+    PrimaryButtonTextColor: on(PrimaryButtonBackGroundColor || BLUE, preferences.PrimaryButtonTextColor, '#fff'),
+    SecondaryButtonTextColor: on(SecondaryButtonBackGroundColor, preferences.SecondaryButtonTextColor, BLUE),
+  };
 }
 
 function fontRules({ FontOne }: MobileAppPreferences) {

@@ -2,6 +2,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { commands } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
+import { settings } from '../../core/settings';
 import { getComponentData, removeLocalData } from '../ComponentDataHelper';
 import { loadConfiguration, readCachedConfiguration, setUserDetails } from '../configuration';
 import { checkForDataUpdates } from './download';
@@ -41,6 +42,7 @@ const manifest = {
 };
 
 beforeEach(async () => {
+  settings.EventDataUris = [`/${FOLDER}`];
   history.replaceState(null, '', `/?id=ab12&blobUri=/${FOLDER}`);
   localStorage.clear();
   await removeLocalData();
@@ -59,6 +61,17 @@ it('tries data again that could not be read, and only that', async () => {
   await publish('agenda.txt', { Data: [{ Id: 'changed without a new name' }] });
   await checkForDataUpdates(manifest);
   expect(await getComponentData('Contacts-b')).toEqual([{ Id: 'secret' }]);
+  expect(await getComponentData('Agendas-a')).toEqual([{ Id: 'opening' }]);
+});
+
+it('downloads anew after a wipe, whatever the local storage brings back', async () => {
+  setAppConfiguration(configuration);
+  await checkForDataUpdates(manifest);
+  const onDisk = { ...localStorage };
+  await removeLocalData();
+  Object.assign(localStorage, onDisk);
+  setAppConfiguration(configuration);
+  await checkForDataUpdates(manifest);
   expect(await getComponentData('Agendas-a')).toEqual([{ Id: 'opening' }]);
 });
 

@@ -2,60 +2,80 @@ import { getAppConfiguration, getMessage, isNative } from '../../core/app';
 import { getComponent } from '../../core/Helper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
-import { audienceChanged, componentDataStored } from '../../core/moments';
-import type { LoginResponse, MobileAppManifest } from '../../core/records';
-import { underMask } from '../../core/underMask';
-import { getComponentBlob } from '../blobs';
+import { audienceChanged, componentDataStored, eventChanged } from '../../core/moments';
+import { endsInTime } from '../../core/patience';
+import type { LoginResponse, MobileAppConfiguration, MobileAppManifest } from '../../core/records';
+import { remember } from '../../core/remember';
 import { storeComponentData, whileDownloading } from '../ComponentDataHelper';
-import { loadManifest } from '../configuration';
-import { chooseDownloads, chooseSecureDownloads, type Download, findKey } from './chooseDownloads';
+import { isConfigurationOf, loadConfiguration, loadManifest } from '../configuration';
+import { chooseDownloads, chooseSecureDownloads, type Device, type Download, findKey } from './chooseDownloads';
+import { dataNameOf, heldBlob, storeBlob } from './heldBlobs';
 import { addPushTag, removePushTag } from './pushTags';
 
 /** Keeps the cache in step with the event's blobs. */
 
-const heldBlob = (componentId: string) => `DataStorageId-${componentId}`;
-
-/**
- * Whether the component's data in the cache comes from this blob. It does only once the data is stored,
- * so whatever went wrong on the way is tried again at the next start.
- */
-export function holds(componentId: string, storageId: string) {
-  return localStorage.getItem(heldBlob(componentId)) === storageId;
+async function describeDevice({ MobileAppComponents }: MobileAppConfiguration): Promise<Device> {
+  const withData = MobileAppComponents.filter(({ ComponentDataField }) => ComponentDataField);
+  const blobs = await Promise.all(withData.map((component) => heldBlob(dataNameOf(component))));
+  const held = new Map(withData.map(({ Id }, index) => [Id, blobs[index]]));
+  return { isNative: isNative(), holds: (componentId, storageId) => held.get(componentId) === storageId };
 }
 
-/** Downloads what has changed since it was last stored. */
+/** Downloads what has changed since it was last stored. Lists show what they have meanwhile, or wait for their own. */
 export async function checkForDataUpdates(manifest: MobileAppManifest): Promise<void> {
   const configuration = getAppConfiguration();
   if (!configuration) return;
-  const { downloads, refused } = chooseDownloads(manifest, configuration, { isNative: isNative(), holds });
+  const { downloads, refused } = chooseDownloads(manifest, configuration, await describeDevice(configuration));
   for (const { Id } of refused) removePushTag(Id);
   for (const { component } of downloads) addPushTag(component.Id);
   audienceChanged.reach();
-  if (downloads.length === 0) return;
-
-  const complete = await underMask(() => downloadAll(downloads));
-  if (!complete) MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadComponentData'));
+  if (!(await downloadAll(downloads))) MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadComponentData'));
 }
 
-/** The same behind the screen, for an app that was away. Answers which components had new data. */
+/** The same without a word, for an app that was away. Answers which components had new data. */
 export async function downloadChanges() {
   const manifest = await loadManifest();
+  const [hasConfiguration, data] = await Promise.all([followConfiguration(manifest), downloadData(manifest)]);
+  // A new configuration may have brought components with it.
+  const more = hasConfiguration && data.isComplete ? await downloadData(manifest) : { changed: [], isComplete: false };
+  return { changed: [...data.changed, ...more.changed], isComplete: more.isComplete };
+}
+
+/** Answers whether the app has the manifest's configuration now. */
+async function followConfiguration(manifest: MobileAppManifest) {
+  if (!manifest.EventDeleted && isConfigurationOf(manifest)) return true;
+  try {
+    if (!manifest.EventDeleted) await loadConfiguration(manifest.ConfigurationStorageId);
+  } catch (error) {
+    logFailure('Loading the configuration', error);
+    return false;
+  }
+  eventChanged.reach();
+  return true;
+}
+
+async function downloadData(manifest: MobileAppManifest) {
   const configuration = getAppConfiguration();
-  if (!configuration) return { changed: [], isComplete: true };
-  const { downloads } = chooseDownloads(manifest, configuration, { isNative: isNative(), holds });
+  if (!configuration || manifest.EventDeleted) return { changed: [], isComplete: true };
+  const { downloads } = chooseDownloads(manifest, configuration, await describeDevice(configuration));
   return { changed: downloads.map(({ component }) => component), isComplete: await downloadAll(downloads) };
 }
 
-/** After a sign-in: downloads and decrypts what this attendee may see. Ends when all of it is there. */
+/** After a sign-in: downloads and decrypts what this attendee may see. What takes long arrives after the end. */
 export async function addSecureComponentData(reply: LoginResponse): Promise<void> {
   const configuration = getAppConfiguration();
   if (!configuration?.UserDetails) return;
   checkAttendeeData();
-  const complete = await downloadAll(chooseSecureDownloads(configuration, { isNative: isNative(), holds }));
-  if (!complete) MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadSecureComponentData'));
+  const downloads = chooseSecureDownloads(configuration, await describeDevice(configuration));
+  await endsInTime(downloadSecure(downloads));
   await storeOwnData(reply);
   addPushTag(configuration.UserDetails.Id);
   audienceChanged.reach();
+}
+
+async function downloadSecure(downloads: Download[]) {
+  if (await downloadAll(downloads)) return;
+  MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadSecureComponentData'));
 }
 
 /** Data made for this attendee alone comes in replies, not in blobs. */
@@ -79,14 +99,9 @@ async function downloadAll(downloads: Download[]) {
 
 /** Brings one component's data. What was cached before stays until the new data is stored. */
 export async function download({ component, storageId }: Download) {
-  const name = `${component.ComponentDataField}-${component.Id}`;
+  const name = dataNameOf(component);
   const key = findKey(getAppConfiguration()?.UserDetails, component.Id);
-  await once(storageId, () =>
-    whileDownloading(name, async () => {
-      await storeComponentData(name, await getComponentBlob(storageId, key));
-      localStorage.setItem(heldBlob(component.Id), storageId);
-    }),
-  );
+  await once(storageId, () => whileDownloading(name, () => storeBlob(name, storageId, key)));
   componentDataStored.reach(component.Type);
 }
 
@@ -117,11 +132,9 @@ async function processCheckAttendeeData(manifest?: MobileAppManifest) {
   try {
     const { AttendeesStorageId } = manifest ?? (await loadManifest());
     const password = getAppConfiguration()?.UserDetails?.AttendeesDataKey?.Key;
-    if (!password || localStorage.getItem('AttendeesStorageId') === AttendeesStorageId) return;
-    await once(AttendeesStorageId, async () => {
-      await storeComponentData('AttendeeData', await getComponentBlob(AttendeesStorageId, password));
-      localStorage.setItem('AttendeesStorageId', AttendeesStorageId);
-    });
+    if (!password || (await heldBlob('AttendeeData')) === AttendeesStorageId) return;
+    await once(AttendeesStorageId, () => storeBlob('AttendeeData', AttendeesStorageId, password));
+    remember('AttendeesStorageId', AttendeesStorageId);
   } catch (error) {
     logFailure('Checking the attendee list', error);
   }

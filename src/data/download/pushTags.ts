@@ -1,4 +1,5 @@
 import { getQueryString } from '../../core/app';
+import { remember } from '../../core/remember';
 
 /** Whom the platform can reach on this device: components by id, the attendee, the event. */
 const KEY = 'nptags';
@@ -6,13 +7,13 @@ const KEY = 'nptags';
 export function addPushTag(tag: string) {
   const tags = localStorage.getItem(KEY);
   if (tags?.includes(tag)) return;
-  localStorage.setItem(KEY, tags === null ? tag : `${tags},${tag}`);
+  remember(KEY, tags === null ? tag : `${tags},${tag}`);
 }
 
 /** Leaves the commas around the tag, which the platform skips. */
 export function removePushTag(tag: string) {
   const tags = localStorage.getItem(KEY);
-  if (tags !== null) localStorage.setItem(KEY, tags.replace(tag, ''));
+  if (tags !== null) remember(KEY, tags.replace(tag, ''));
 }
 
 export function getPushTags() {

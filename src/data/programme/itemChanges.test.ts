@@ -38,6 +38,24 @@ it.each<[string, Partial<Agenda>, object, Partial<Agenda>]>([
     { SessionSpeakers: [{ Id: 's', StartTime: '1715', EndTime: '1730' }] },
   ],
   ['what sessions alone have', { AgendaType: 'Heading' }, { VideoId: 'other', ShowTimes: true }, { VideoId: 'video' }],
+  ...[
+    { StartTime: 1700 },
+    { EndTime: 'soon' },
+    { EndDateTimeUtc: '2026-13-45T' },
+    { EventTimeZoneEndDate: 1e20 },
+    { DateString: {} },
+  ].map((wrong): [string, Partial<Agenda>, object, Partial<Agenda>] => [
+    `no times with ${JSON.stringify(wrong)} among them`,
+    {},
+    { Name: 'Leaves', StartDateTimeUtc: '2026-05-15T07:00:00+00:00', ...wrong },
+    { Name: 'Leaves', StartDateTimeUtc: session.StartDateTimeUtc, Date: session.Date },
+  ]),
+  [
+    'nothing by the wrong types',
+    { Translations: [] },
+    { Name: {}, VideoId: [], Translations: [null] },
+    { Name: 'Roots', VideoId: 'video', Translations: [] },
+  ],
   ['what an item keeps to itself', {}, { Details: 'Short' }, { Details: 'Long' }],
 ])('a message tells %s', (_, item, message, expected) => {
   expect(updateAgendaDetailsRecord({ ...session, ...item }, { ItemId: 'a', ...message })).toMatchObject(expected);

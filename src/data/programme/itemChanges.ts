@@ -1,7 +1,7 @@
 import { getCurrentEventTimeZoneId, getEventOffset } from '../../core/Helper';
 import type { HubMessage } from '../../core/hub/hubEvents';
 import { toLocalMomentDateFormat } from '../../core/time/DateHelper';
-import type { Agenda } from '../records/agenda';
+import { Agenda } from '../records/agenda';
 import type { MyAgenda } from '../records/myAgenda';
 import { moveSlots } from './speakerSlots';
 
@@ -11,7 +11,7 @@ type Message = HubMessage<'sessionsUpdated'>;
 type Member = keyof Agenda;
 
 /** Every item has these, so what a message leaves out has not changed. */
-const TIMES_AND_PLACE: Member[] = [
+const TIMES: Member[] = [
   'StartTime',
   'EndTime',
   'StartDateTimeUtc',
@@ -19,10 +19,8 @@ const TIMES_AND_PLACE: Member[] = [
   'EventTimeZoneStartDate',
   'EventTimeZoneEndDate',
   'DateString',
-  'Name',
-  'Location',
-  'LocationId',
 ];
+const NAME_AND_PLACE: Member[] = ['Name', 'Location', 'LocationId'];
 
 const STREAM: Member[] = [
   'LiveStreamApiRecording',
@@ -65,12 +63,35 @@ const OF_TYPE: Record<string, Member[]> = {
 };
 const OF_OTHER_TYPES: Member[] = ['ShowTimes'];
 
-/** The item with the organiser's changes. */
+const isClockTime = (text: string) => /^(\d{3,4})?$/.test(text);
+const isMoment = (text: string) => /^\d{4}-\d\d-\d\dT/.test(text) && !Number.isNaN(Date.parse(text));
+const FORMS: Partial<Record<Member, (text: string) => boolean>> = {
+  StartTime: isClockTime,
+  EndTime: isClockTime,
+  StartDateTimeUtc: isMoment,
+  EndDateTimeUtc: isMoment,
+};
+
+/** Whether the value is of the kind that this member holds. */
+function fits(name: Member, value: unknown) {
+  if (value === undefined || value === null) return true;
+  const example = Agenda.example[name];
+  if (Array.isArray(example)) return Array.isArray(value) && value.every((entry) => entry && typeof entry === 'object');
+  if (typeof value !== typeof example) return false;
+  if (typeof value === 'number') return !Number.isNaN(new Date(value).getTime());
+  return FORMS[name]?.(String(value)) ?? true;
+}
+
+/** The item with the organiser's changes. What is of the wrong kind changes nothing; one such time spoils all. */
 export function updateAgendaDetailsRecord(item: Agenda, message: Message): Agenda {
+  const isSound = (name: Member) => fits(name, message[name]);
+  const times = TIMES.every(isSound) ? TIMES : [];
   const changes = [
-    ...TIMES_AND_PLACE.filter((name) => message[name] !== undefined),
+    ...[...times, ...NAME_AND_PLACE].filter((name) => message[name] !== undefined),
     ...(OF_TYPE[item.AgendaType ?? ''] ?? OF_OTHER_TYPES),
-  ].map((name) => [name, message[name] ?? null]);
+  ]
+    .filter(isSound)
+    .map((name) => [name, message[name] ?? null]);
   const changed: Agenda = { ...item, ...Object.fromEntries(changes) };
   if (changed.StartDateTimeUtc === item.StartDateTimeUtc) return changed;
   const SessionSpeakers = moveSlots(item.SessionSpeakers, item.StartTime, changed.StartTime);

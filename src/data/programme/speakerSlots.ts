@@ -8,6 +8,7 @@ type Time = ClockTime | null | undefined;
  * Their slots are clock times without a date and go along with it.
  */
 export function moveSlots(speakers: Agenda['SessionSpeakers'], from: Time, to: Time) {
+  if (from === to) return speakers;
   const shift = minutesOf(to) - minutesOf(from);
   return speakers?.map((speaker) => ({
     ...speaker,

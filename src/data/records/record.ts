@@ -16,6 +16,7 @@ export type Sent<Members, Id extends keyof Members = 'Id' & keyof Members> = Rea
 export interface RecordType<Item> {
   readonly id: string;
   readonly members: readonly string[];
+  readonly example: Readonly<Record<string, unknown>>;
   /** Tells the compiler what the record looks like. */
   readonly item?: Item;
 }
@@ -27,7 +28,7 @@ export function record<Members extends object, Id extends keyof Members & string
   example: Members,
   id = 'Id' as Id,
 ): RecordType<Sent<Members, Id>> {
-  return { id, members: Object.keys(example) };
+  return { id, members: Object.keys(example), example: { ...(example as object) } };
 }
 
 export const text: string = '';

@@ -7,6 +7,7 @@ import { getComponentBlob } from '../blobs';
 import { getHeldComponentData, getRevision, storeComponentData } from '../ComponentDataHelper';
 import { DecryptData } from '../decryption';
 import { findKey } from '../download/chooseDownloads';
+import { heldBlob } from '../download/heldBlobs';
 import { endingRefusedSession } from '../endSession';
 import { get, type Parameters } from '../rest';
 import { Collection } from './Collection';
@@ -23,6 +24,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   /** That of the device's copy when the records came; null until there are any. */
   private readonly revision = signal<number | null>(null);
   private reading: Promise<void> | undefined;
+  private openedBlob: string | null = null;
   private parameters: Parameters = {};
   private page = 0;
   private isComplete = false;
@@ -77,6 +79,12 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   async openBlob(storageId: string) {
     const key = findKey(getUserDetails(), this.componentId);
     this.show(JSON.parse(await endingRefusedSession(getComponentBlob(storageId, key))));
+    this.openedBlob = storageId;
+  }
+
+  /** The storage id of the blob from which the records come. */
+  async shownBlob() {
+    return this.isStored ? heldBlob(this.storageId) : this.openedBlob;
   }
 
   /** Asks the REST API or the table for the list anew. What the store holds stays until the answer is there. */

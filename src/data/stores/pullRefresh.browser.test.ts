@@ -2,9 +2,11 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
+import { settings } from '../../core/settings';
 import { browserShell } from '../../shell/browserShell';
 import { useShell } from '../../shell/shell';
 import { getComponentData, removeLocalData, storeComponentData } from '../ComponentDataHelper';
+import { storeBlob } from '../download/heldBlobs';
 import { pullRefresh } from './pullRefresh';
 import { RecordStore } from './RecordStore';
 import { Contacts, Exhibitors, Gamifications, Meetings, Messages, NewsItems, ScanLeads } from './stores';
@@ -24,9 +26,9 @@ const publishManifest = (ConfigurationStorageId: string, DataStorageId: string) 
 async function openEvent(ComponentDataField: string) {
   const component = { Id: 'a', Type: 'Any', ComponentDataField, DataStorageId: 'held.txt' };
   const configuration = { WebApiUri: `/${FOLDER}/answer.txt?`, MobileAppComponents: [component], UserDetails: null };
-  setAppConfiguration(configuration as unknown as MobileAppConfiguration);
-  localStorage.setItem('ConfigurationStorageId', 'configuration');
-  localStorage.setItem('DataStorageId-a', 'held.txt');
+  const Origin = { ConfigurationStorageId: 'configuration' };
+  setAppConfiguration({ ...configuration, Origin } as unknown as MobileAppConfiguration);
+  await storeBlob(`${ComponentDataField}-a`, 'held.txt', undefined);
   await storeComponentData(`${ComponentDataField}-a`, '[{"Id":"cached"}]');
 }
 
@@ -35,6 +37,7 @@ const names = (records: readonly { Id: string }[]) => records.map(({ Id }) => Id
 
 beforeEach(async () => {
   useShell({ ...browserShell, isNative: true });
+  settings.EventDataUris = [`/${FOLDER}`, `/${FOLDER}/manifest.txt?`];
   history.replaceState(null, '', `/?id=ab12&blobUri=/${FOLDER}&publicBlobUri=/${FOLDER}/manifest.txt%3F`);
   localStorage.clear();
   await removeLocalData();

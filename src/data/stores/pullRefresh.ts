@@ -2,10 +2,10 @@ import { getMessage } from '../../core/app';
 import { getComponent } from '../../core/Helper';
 import type { MobileAppManifest } from '../../core/records';
 import { getFancyFormattedDateString } from '../../core/time/EventDates';
-import { tellFailure, underMask } from '../../core/underMask';
+import { tellFailure, underBriefMask } from '../../core/underMask';
 import type { PullTexts } from '../../ui/list/PullToRefresh';
-import { loadManifest } from '../configuration';
-import { download, holds } from '../download/download';
+import { isConfigurationOf, loadManifest } from '../configuration';
+import { download } from '../download/download';
 import { endingRefusedSession } from '../endSession';
 import type { RecordStore } from './RecordStore';
 
@@ -30,16 +30,16 @@ async function pullRefreshCheckManifest<Item extends object>(store: RecordStore<
   const { source, searched } = store.entry;
   const manifest = await loadManifest();
   const isAlwaysRead = source.from === 'blob' && source.always;
-  if (!isAlwaysRead && isCurrent(store, manifest)) return;
+  if (!isAlwaysRead && (await isCurrent(store, manifest))) return;
   if (!searched) return getRemotePullRefreshData(store, manifest);
 
-  await underMask(() => getRemotePullRefreshData(store, manifest));
+  await underBriefMask(() => getRemotePullRefreshData(store, manifest));
   store.search('');
 }
 
-function isCurrent<Item extends object>(store: RecordStore<Item>, manifest: MobileAppManifest) {
-  if (localStorage.getItem('ConfigurationStorageId') !== manifest.ConfigurationStorageId) return false;
-  return store.isStored ? holds(store.componentId, getStorageId(store, manifest)) : store.isOpen;
+async function isCurrent<Item extends object>(store: RecordStore<Item>, manifest: MobileAppManifest) {
+  if (!isConfigurationOf(manifest) || !store.isOpen) return false;
+  return (await store.shownBlob()) === getStorageId(store, manifest);
 }
 
 async function getRemotePullRefreshData<Item extends object>(store: RecordStore<Item>, manifest: MobileAppManifest) {
@@ -56,7 +56,8 @@ async function getRemotePullRefreshData<Item extends object>(store: RecordStore<
 export async function downloadIfChanged<Item extends object>(store: RecordStore<Item>) {
   const storageId = getStorageId(store, await loadManifest());
   const component = getComponent(store.componentId);
-  if (component && !holds(component.Id, storageId)) await endingRefusedSession(download({ component, storageId }));
+  if (!component || (await store.shownBlob()) === storageId) return;
+  await endingRefusedSession(download({ component, storageId }));
 }
 
 function getStorageId<Item extends object>({ componentId }: RecordStore<Item>, manifest: MobileAppManifest) {

@@ -1,3 +1,4 @@
+import { remember } from '../../core/remember';
 import { getFormattedDateString } from '../../core/time/EventDates';
 import { Agenda } from '../records/agenda';
 import { Contact, DynamicDocument, InAppPurchase, Information, ResourceGalleryDocument } from '../records/content';
@@ -209,7 +210,7 @@ export const Messages = entry({
 function countSeenMessages(messages: readonly Message[], parameters: object) {
   if ('otherContactId' in parameters) return;
   const pushed = Number.parseInt(localStorage.getItem('pushMessageCount') ?? '', 10) || 0;
-  localStorage.setItem('messageCount', String(messages.length + pushed));
+  remember('messageCount', String(messages.length + pushed));
 }
 
 export const Contacts = entry({ data: 'Contacts', record: Contact, source: blob, sort: ['Order'] });

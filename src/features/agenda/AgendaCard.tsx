@@ -5,6 +5,7 @@ import { useModel } from '../../navigation/cards/useModel';
 import { ListCard } from '../../subjects/lists/ListCard';
 import { AgendaButtons } from './AgendaButtons';
 import { AgendaModel, nothingFoundText } from './AgendaModel';
+import { FoundCount } from './filter/FoundCount';
 import { AgendaRow } from './list/AgendaRow';
 import { DaySelector } from './list/DaySelector';
 import './AgendaCard.css';
@@ -28,6 +29,7 @@ export function AgendaCard({ card }: { card: Card }) {
       emptyText={model.store.records.length > 0 ? nothingFoundText() : null}
     >
       <DaySelector list={model.list} />
+      <FoundCount list={model.list} />
     </ListCard>
   );
 }

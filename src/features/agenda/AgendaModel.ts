@@ -3,7 +3,7 @@ import { getMessage } from '../../core/app';
 import { loggedIn } from '../../core/Helper';
 import * as MessageBox from '../../core/MessageBox';
 import { agendaListed } from '../../core/moments';
-import { underMask } from '../../core/underMask';
+import { underBriefMask } from '../../core/underMask';
 import { agendaOf } from '../../data/programme/programme';
 import type { Agenda } from '../../data/records/agenda';
 import type { Card } from '../../navigation/cards/Card';
@@ -82,7 +82,7 @@ export class AgendaModel extends ListModel<Agenda> {
   }
 
   protected override async refresh(rights = { accesses: false }) {
-    const [isCurrent, hasRights] = await underMask(() =>
+    const [isCurrent, hasRights] = await underBriefMask(() =>
       Promise.all([super.refresh(), !loggedIn() || refreshAllowedToJoinSessionIds(rights)]),
     );
     if (isCurrent) agendaListed.reach();

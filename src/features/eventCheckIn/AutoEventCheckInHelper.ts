@@ -13,7 +13,7 @@ import type { Box } from '../../ui/layers/boxes';
 
 /**
  * The attendee's check-in to the event itself. The platform takes it and confirms it later by a push; until then, and
- * for a moment afterwards, it is asked for nothing more.
+ * for a moment afterwards, it is asked for nothing more. Pushes get lost: after a minute it may be asked again.
  */
 
 interface Reply {
@@ -30,19 +30,29 @@ export const processingCheckIn = signal(false);
 /** The card of the last request, and the box that waits for its confirmation. */
 let container: Card | undefined;
 let popUp: Box | undefined;
+let giveUp: ReturnType<typeof setTimeout> | undefined;
 
 export async function processCheckIn(barcode: string, card: Card) {
   if (processingCheckIn.peek()) return;
   processingCheckIn.value = true;
   container = card;
-  if (getUserDetails()?.ProccessingCheckIn) {
+  if (isBeingProcessed()) {
     return tellAndGoBack(getMessage('Processing', 'Processing'), processingText(), card);
   }
   const reply = await underMask(() => requestCheckIn(barcode, card.component.Id));
+  if (reply?.ErrorCode === 'AlreadyCheckedIn') {
+    await changeUserDetails({ CheckInDate: new Date().toISOString(), ProccessingCheckIn: null });
+    return tellAndGoBack(card.component.Heading, getMessage('AlreadyCheckedIn', 'You have already checked in'), card);
+  }
   if (!reply?.Success) return tellAndGoBack(getMessage('Error', 'Error'), reasonOf(reply, card), card);
   await changeUserDetails({ ProccessingCheckIn: new Date().toISOString() });
   // On a weak network the confirmation can be faster than the reply.
   if (!getUserDetails()?.CheckInDate) waitForConfirmation();
+}
+
+function isBeingProcessed() {
+  const since = getUserDetails()?.ProccessingCheckIn;
+  return since ? Math.abs(Date.now() - new Date(since).getTime()) < CONFIRMATION_TIMEOUT_MS : false;
 }
 
 async function requestCheckIn(barcode: string, componentId: string) {
@@ -57,8 +67,6 @@ async function requestCheckIn(barcode: string, componentId: string) {
 function reasonOf(reply: Reply | null, { component }: Card) {
   if (!reply) return getMessage('UnabletoCheckIn', 'Unable to check in');
   switch (reply.ErrorCode) {
-    case 'AlreadyCheckedIn':
-      return getMessage('AlreadyCheckedIn', 'You have already checked in');
     case 'NoQueue':
       return `${component.Heading} ${getMessage('AutoCheckInNotAvailable', 'is not available')}`;
     case 'AmountOutstanding':
@@ -73,11 +81,17 @@ const processingText = () => getMessage('CheckInProcessing', 'Your check in bein
 function waitForConfirmation() {
   const box = MessageBox.alert(getMessage('Processing', 'Processing'), processingText(), { hideOk: true });
   popUp = box;
-  setTimeout(() => box.hide(), CONFIRMATION_TIMEOUT_MS);
+  giveUp = setTimeout(() => {
+    box.hide();
+    processingCheckIn.value = false;
+    const text = getMessage('CheckInNotConfirmed', 'Your check in has not been confirmed yet. Please try again.');
+    if (!getUserDetails()?.CheckInDate) MessageBox.alert(getMessage('Processing', 'Processing'), text);
+  }, CONFIRMATION_TIMEOUT_MS);
 }
 
 /** The platform has confirmed that the attendee is at the event. */
 export function onConfirmed() {
+  clearTimeout(giveUp);
   popUp?.hide();
   if (container) goBack(container);
 }

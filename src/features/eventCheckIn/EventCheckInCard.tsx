@@ -7,6 +7,7 @@ import type { MobileAppComponent } from '../../core/records';
 import type { Card } from '../../navigation/cards/Card';
 import type { Beacon } from '../../shell/Device';
 import { ActionBar } from '../../subjects/checkIn/ActionBar';
+import { BeaconHint } from '../../subjects/checkIn/BeaconHint';
 import { useBeacon } from '../../subjects/checkIn/useBeacon';
 import { Icon } from '../../ui/Icon';
 import { Markup, plainText } from '../../ui/Markup';
@@ -48,6 +49,7 @@ const nativeOnlyText = () => getMessage('NativeOnlyMessage', 'This works in the 
 function Entrance({ card }: { card: Card }) {
   const component: EventCheckInComponent = card.component;
   const isNear = useBeacon(card, beaconOf(component));
+  const { CheckInWithQrCode, CheckInWithBeacon } = component.AutoEventCheckInMethod ?? {};
   const isBusy = processingCheckIn.value;
 
   async function onScanTap() {
@@ -57,13 +59,14 @@ function Entrance({ card }: { card: Card }) {
 
   return (
     <>
-      <Markup as="h3" class="sectionTitle" html={component.Heading} />
+      <Markup as="h2" class="sectionTitle" html={component.Heading} />
       <Markup class="infoContent" html={component.Instructions} />
       {getUserDetails()?.CheckInDate ? (
         <CheckedIn />
       ) : (
         <div class="eventCheckIn__actions" aria-live="polite">
-          {component.AutoEventCheckInMethod?.CheckInWithQrCode && (
+          {CheckInWithBeacon && !CheckInWithQrCode && !isNear && <BeaconHint />}
+          {CheckInWithQrCode && (
             <ActionBar
               label={getMessage('ScanNow', 'Scan Now')}
               iconCss="fal fa-qrcode"

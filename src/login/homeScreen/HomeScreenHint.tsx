@@ -1,4 +1,5 @@
 import { getMobileAppPreferences } from '../../core/Helper';
+import { remember } from '../../core/remember';
 import { Icon } from '../../ui/Icon';
 import { layers } from '../../ui/layers/layers';
 import { ShareIcon } from './BrowserIcons';
@@ -16,7 +17,7 @@ export function offerHomeScreen() {
 
   const remove = layers.floating.show(() => <HomeScreenHint onClose={dismiss} />);
   function dismiss() {
-    localStorage.setItem(DISMISSED, '1');
+    remember(DISMISSED, '1');
     remove();
   }
 }

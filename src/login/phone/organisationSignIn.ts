@@ -3,6 +3,7 @@ import { loggedIn } from '../../core/Helper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import type { LoginResponse } from '../../core/records';
+import { remember } from '../../core/remember';
 import { settings } from '../../core/settings';
 import { underMask } from '../../core/underMask';
 import { setUserDetails } from '../../data/configuration';
@@ -36,8 +37,8 @@ export function checkOrganisation(): Promise<boolean> {
 async function check(): Promise<boolean> {
   if (!settings.UseAzureAD || !shell.organisation || holdsToken()) return false;
   const { accessToken, expires } = await authenticate(shell.organisation);
-  localStorage.setItem('aadt', 'yes');
-  localStorage.setItem('aadte', expires.toISOString());
+  remember('aadt', 'yes');
+  remember('aadte', expires.toISOString());
   if (loggedIn()) return false;
   await underMask(() => signIn(accessToken));
   return true;

@@ -2,6 +2,7 @@ import { getQueryString } from '../../core/app';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { pushReceived } from '../../core/moments';
+import { remember } from '../../core/remember';
 import { settings } from '../../core/settings';
 import { getPushTags } from '../../data/download/pushTags';
 import { send } from '../../data/rest';
@@ -30,7 +31,7 @@ export async function startPush() {
 /** At the first start the phone's id comes late: the event's data may be there already. */
 function onRegistration(id: string) {
   const isKnown = localStorage.getItem(REGISTRATION_ID) === id;
-  localStorage.setItem(REGISTRATION_ID, id);
+  remember(REGISTRATION_ID, id);
   if (!isKnown && getQueryString('id')) registerDevice();
 }
 

@@ -1,6 +1,6 @@
 import { launchURL } from '../../core/device/deepLinks';
 import { logFailure } from '../../core/log';
-import { underMask } from '../../core/underMask';
+import { underBriefMask } from '../../core/underMask';
 import { loadManifest } from '../../data/configuration';
 import { checkOrganisation } from './organisationSignIn';
 import { showReloadAppNotification } from './ReloadQuestion';
@@ -35,7 +35,7 @@ function isFresh() {
 
 async function readManifest() {
   try {
-    return await underMask(() => loadManifest());
+    return await underBriefMask(() => loadManifest());
   } catch (error) {
     logFailure('Looking for changes of the event', error);
     return null;

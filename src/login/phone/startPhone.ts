@@ -2,6 +2,7 @@ import { restoreStatusBar } from '../../core/device/capture';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { backPressed, paused, resumed } from '../../core/moments';
+import { remember } from '../../core/remember';
 import { shell } from '../../shell/shell';
 import { reloadPage } from '../../ui/layers/browserBack';
 import { startPush } from './push';
@@ -39,7 +40,7 @@ const VERSION_CODE = 'nativeAppVersionCode';
 async function followAppVersion() {
   const { code } = await shell.appVersion();
   const before = localStorage.getItem(VERSION_CODE);
-  localStorage.setItem(VERSION_CODE, code);
+  remember(VERSION_CODE, code);
   if (before === null || before === code) return;
   const keepers = await navigator.serviceWorker.getRegistrations();
   await Promise.all(keepers.map((keeper) => keeper.unregister()));

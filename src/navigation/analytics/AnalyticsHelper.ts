@@ -3,6 +3,7 @@ import { getMobileAppPreferences, guid } from '../../core/Helper';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
 import type { MobileAppPreferences } from '../../core/records';
+import { remember } from '../../core/remember';
 import { settings } from '../../core/settings';
 
 /**
@@ -41,6 +42,6 @@ const DEVICE_ID = 'analyticsDeviceId';
 /** Random, and forgotten with everything else when the attendee signs out. */
 function deviceId() {
   const id = localStorage.getItem(DEVICE_ID) ?? guid();
-  localStorage.setItem(DEVICE_ID, id);
+  remember(DEVICE_ID, id);
   return id;
 }

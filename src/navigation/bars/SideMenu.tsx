@@ -1,6 +1,8 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { getAppConfiguration, getMessage, returnToIndex } from '../../core/app';
+import { readableOn } from '../../core/theme/contrast';
 import * as IconHelper from '../../core/theme/IconHelper';
+import { moveFocus } from '../../ui/focus';
 import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';
 import { EntryBadge, EntryLock } from '../entries/EntryMarks';
@@ -18,12 +20,13 @@ export function SideMenu({ main }: { main: Main }) {
   const menu = useRef<HTMLElement>(null);
   const covers = menuCovers.value;
   const covered = useRef(covers);
+  const openedOver = useRef(main.active.peek());
 
   useLayoutEffect(() => {
     if (covers === covered.current) return;
     covered.current = covers;
-    const target = covers ? menu.current?.querySelector('button') : document.querySelector('.card--shown');
-    if (target instanceof HTMLElement) target.focus({ preventScroll: true });
+    if (covers) openedOver.current = main.active.peek();
+    moveFocus(covers ? menu.current?.querySelector('button') : wayBack(openedOver.current === main.active.peek()));
   }, [covers]);
 
   function choose(entry: Entry) {
@@ -56,10 +59,17 @@ export function SideMenu({ main }: { main: Main }) {
   );
 }
 
+/** The button that opened the menu, unless another card was chosen: that one says its name. */
+function wayBack(isSameCard: boolean) {
+  const card = document.querySelector<HTMLElement>('.card--shown');
+  return (isSameCard && card?.querySelector<HTMLElement>('.page:not([inert]) .menuButton')) || card;
+}
+
 const ELEMENT_IDS: Record<string, string> = { loginButton: 'loginMenuButton', logoutButton: 'logoutMenuButton' };
 
 function MenuEntry({ entry, active, onChoose }: { entry: Entry; active: boolean; onChoose: () => void }) {
   const { component, colours } = entry;
+  const ground = colours.background || getAppConfiguration()?.MobileAppPreferences.BackgroundColor;
   return (
     <button
       type="button"
@@ -73,7 +83,7 @@ function MenuEntry({ entry, active, onChoose }: { entry: Entry; active: boolean;
       <span class="sideMenu__icon">
         <Icon css={IconHelper.getIconCss(component.Icon)} color={colours.icon} />
       </span>
-      <span class="sideMenuLabel" style={{ color: colours.text }}>
+      <span class="sideMenuLabel" style={{ color: readableOn(ground, colours.text) }}>
         <Markup as="span" html={component.Heading} />
       </span>
       <EntryLock entry={entry} place="SideBar" />

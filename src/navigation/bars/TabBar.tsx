@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { getAppConfiguration } from '../../core/app';
+import { readableOn } from '../../core/theme/contrast';
 import * as IconHelper from '../../core/theme/IconHelper';
 import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';
@@ -13,19 +14,19 @@ const DEFAULT_BACKGROUND = '#F9F9F9';
 
 /** The tabs at the bottom. */
 export function TabBar({ main }: { main: Main }) {
-  const preferences = getAppConfiguration()?.MobileAppPreferences;
+  const ground = getAppConfiguration()?.MobileAppPreferences.BackgroundColor || DEFAULT_BACKGROUND;
   return (
-    <nav class="tabBar" style={{ background: preferences?.BackgroundColor || DEFAULT_BACKGROUND }}>
+    <nav class="tabBar" style={{ background: ground }}>
       {main.entries.value
         .filter(({ lock }) => lock !== 'hidden')
         .map((entry) => (
-          <Tab key={entry.id} entry={entry} main={main} />
+          <Tab key={entry.id} entry={entry} main={main} ground={ground} />
         ))}
     </nav>
   );
 }
 
-function Tab({ entry, main }: { entry: Entry; main: Main }) {
+function Tab({ entry, main, ground }: { entry: Entry; main: Main; ground: string }) {
   const tab = useRef<HTMLButtonElement>(null);
   const active = main.active.value?.id === entry.id;
   const { component, colours } = entry;
@@ -38,12 +39,15 @@ function Tab({ entry, main }: { entry: Entry; main: Main }) {
   // Only icons with the class "fa" get a background.
   const hasBackground = icon?.split(' ').includes('fa');
   const background = active ? colours.selectedBackground : colours.background;
+  const accent = getAppConfiguration()?.MobileAppPreferences.PrimaryTextColor;
+  const ownColour = (active && colours.selectedIcon) || colours.icon;
+  const textColour = readableOn(ground, colours.text || ownColour || (active ? accent : undefined));
   return (
     <button
       ref={tab}
       type="button"
       class={active ? 'tabBar__tab tabBar__tab--active' : 'tabBar__tab'}
-      style={{ color: (active && colours.selectedIcon) || colours.icon }}
+      style={{ color: ownColour || textColour }}
       aria-current={active ? 'page' : undefined}
       aria-label={entryLabel(entry)}
       onClick={() => main.open(entry)}
@@ -52,7 +56,7 @@ function Tab({ entry, main }: { entry: Entry; main: Main }) {
         <Icon css={icon} />
         <EntryBadge entry={entry} />
       </span>
-      <span class="tabBar__label" style={{ color: colours.text }}>
+      <span class="tabBar__label" style={{ color: textColour }}>
         <Markup as="span" html={component.Heading} />
         <EntryLock entry={entry} place="BottomNavigation" />
       </span>

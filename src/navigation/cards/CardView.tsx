@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
-import { useLayoutEffect, useRef } from 'preact/hooks';
+import { useLayoutEffect, useMemo, useRef } from 'preact/hooks';
+import { moveFocus } from '../../ui/focus';
 
 interface Props {
   id: string;
@@ -15,12 +16,13 @@ interface Props {
 export function CardView({ id, label, shown, keepsFocus, children }: Props) {
   const card = useRef<HTMLElement>(null);
   const lastUsed = useRef<HTMLElement | null>(null);
+  // The next card may have other banners. One that goes keeps its size: it neither jumps nor is painted anew.
+  const height = useMemo(() => (shown ? undefined : card.current?.offsetHeight), [shown]);
 
   // The screen reader tells what has opened. Whoever steps through the tabs stays there.
   useLayoutEffect(() => {
     if (!shown || document.activeElement?.closest('nav')) return;
-    const target = lastUsed.current?.isConnected ? lastUsed.current : card.current;
-    target?.focus({ preventScroll: true });
+    moveFocus(lastUsed.current?.isConnected ? lastUsed.current : card.current);
   }, [shown]);
 
   return (
@@ -28,6 +30,7 @@ export function CardView({ id, label, shown, keepsFocus, children }: Props) {
       ref={card}
       id={id}
       class={shown ? 'card card--shown' : 'card'}
+      style={{ height: height && `${height}px` }}
       aria-label={label}
       tabIndex={-1}
       onFocusIn={({ target }) => {

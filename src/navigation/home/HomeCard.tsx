@@ -23,10 +23,11 @@ export function HomeCard({ main }: { main: Main }) {
 
   const Entries = formOf(preferences);
   return (
-    <main class="homeScreenContainer">
+    <div class="homeScreenContainer">
+      <h1 class="onlyReadAloud">{preferences.ApplicationName}</h1>
       <InfoBanner preferences={preferences} />
       <Entries entries={entries} configuration={configuration} onOpen={open} shown={main.active.value === null} />
-    </main>
+    </div>
   );
 }
 

@@ -2,7 +2,7 @@ import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';
 import { entryLabel } from '../entries/entryLabel';
 import type { HomeEntriesProps } from './HomeEntriesProps';
-import { Glyph, groundOf } from './IconSquare';
+import { Glyph, groundOf, labelColourOf } from './IconSquare';
 import './HomeList.css';
 
 export function HomeList({ entries, configuration, onOpen }: HomeEntriesProps) {
@@ -20,7 +20,7 @@ export function HomeList({ entries, configuration, onOpen }: HomeEntriesProps) {
             <span class="homeList__square" style={groundOf(entry, configuration)}>
               <Glyph entry={entry} />
             </span>
-            <span class="attendeeHeading" style={{ color: entry.colours.text }}>
+            <span class="attendeeHeading" style={{ color: labelColourOf(entry, configuration) }}>
               <Markup as="span" html={entry.component.Heading} />
             </span>
             <Icon css="fas fa-angle-right rightArrow" />

@@ -1,5 +1,6 @@
 import type { MobileAppConfiguration } from '../../core/records';
 import { hexToRgb, rbgToRgba } from '../../core/theme/colours';
+import { readableOn } from '../../core/theme/contrast';
 import * as IconHelper from '../../core/theme/IconHelper';
 import { EntryBadge } from '../entries/EntryMarks';
 import type { Entry, IconColours } from '../entries/entries';
@@ -11,6 +12,13 @@ export function groundOf({ component, colours }: Entry, configuration: MobileApp
   const { CustomIcon, CustomIconDataUri } = component.Icon ?? {};
   if (CustomIcon && CustomIconDataUri) return { backgroundImage: `url(${JSON.stringify(CustomIconDataUri)})` };
   return { borderColor: colours.border, backgroundImage: shade(colours, configuration) };
+}
+
+/** The colour of an entry's name. What a picture behind it looks like, only the organiser knows. */
+export function labelColourOf({ colours }: Entry, { MobileAppPreferences: preferences }: MobileAppConfiguration) {
+  const { BackgroundImage, BackgroundColor, PageBackGroundColor } = preferences;
+  if (BackgroundImage) return colours.text;
+  return readableOn(BackgroundColor, readableOn(PageBackGroundColor || BackgroundColor, colours.text));
 }
 
 function shade({ background }: IconColours, configuration: MobileAppConfiguration) {

@@ -21,8 +21,8 @@ export function InfoBanner({ preferences }: { preferences: MobileAppPreferences 
   return (
     <header class={['homeScreenInfoContainer', css, shadow].filter(Boolean).join(' ')}>
       {(shape === 'Skew' || shape === 'Triangle') && <div class={`${css}__bg`} />}
-      <Markup as="h4" class="homeScreenInfoContainer__first" html={TextLineOne} />
-      <Markup as="h4" class="homeScreenInfoContainer__second" html={TextLineTwo} />
+      <Markup as="h2" class="homeScreenInfoContainer__first" html={TextLineOne} />
+      <Markup as="p" class="homeScreenInfoContainer__second" html={TextLineTwo} />
     </header>
   );
 }

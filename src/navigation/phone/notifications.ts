@@ -3,6 +3,7 @@ import { getFormattedContent, loggedIn } from '../../core/Helper';
 import * as MessageBox from '../../core/MessageBox';
 import { eventCheckInConfirmed, rewardPushed } from '../../core/moments';
 import type { MobileAppComponent } from '../../core/records';
+import { remember } from '../../core/remember';
 import * as IconHelper from '../../core/theme/IconHelper';
 import { changeUserDetails } from '../../data/configuration';
 import type { PushNotification } from '../../shell/Device';
@@ -44,7 +45,7 @@ function findComponent(named: string) {
 
 function count({ Id, Type }: MobileAppComponent) {
   if (Type === 'Messages') {
-    localStorage.setItem('pushMessageCount', String(storedCount('pushMessageCount') + 1));
+    remember('pushMessageCount', String(storedCount('pushMessageCount') + 1));
   }
   incrementBadge(Id);
 }

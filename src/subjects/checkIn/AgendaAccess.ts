@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import type { AgendaItemAccess } from '../../core/records';
+import { remember } from '../../core/remember';
 import { isSameId } from '../../data/programme/programme';
 
 /** Where the signed-in attendee has checked in and out, and where they may not enter. */
@@ -36,5 +37,5 @@ function merge(changes: readonly AgendaItemAccess[], overwrite: boolean) {
     else if (overwrite) merged[known] = { ...merged[known], ...change };
   }
   records.value = merged;
-  localStorage.setItem(KEY, JSON.stringify(merged));
+  remember(KEY, JSON.stringify(merged));
 }

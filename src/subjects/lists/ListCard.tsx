@@ -6,6 +6,7 @@ import { pullRefreshUpdateTexts } from '../../data/stores/pullRefresh';
 import { List, type ListProps } from '../../ui/list/List';
 import { plainText } from '../../ui/Markup';
 import { Page } from '../../ui/pages/Pages';
+import { masked } from '../../ui/screen';
 import type { ListModel } from './ListModel';
 import './ListCard.css';
 
@@ -52,7 +53,8 @@ export const offlineText = () =>
   isOnline() ? null : getMessage('ListComesWhenOnline', 'This will be here as soon as you are online.');
 
 /** What stands in a list without rows. */
-export function emptyTextOf<Item extends object>(model: ListModel<Item>, emptyText: string | null | undefined) {
-  if (model.isLoading.value) return null;
-  return model.store.isOpen ? emptyText : offlineText();
+export function emptyTextOf<Item extends object>({ store, isLoading }: ListModel<Item>, emptyText?: string | null) {
+  if (store.isOpen) return isLoading.value ? null : emptyText;
+  if (isLoading.value) return masked.value ? null : getMessage('Loading', 'Loading');
+  return offlineText() ?? getMessage('PullDownToRefresh');
 }

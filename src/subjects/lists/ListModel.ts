@@ -2,7 +2,7 @@ import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
-import { type Report, tellFailure, underMask } from '../../core/underMask';
+import { type Report, tellFailure, underBriefMask } from '../../core/underMask';
 import { pullRefresh } from '../../data/stores/pullRefresh';
 import { RecordStore } from '../../data/stores/RecordStore';
 import type { StoreEntry } from '../../data/stores/StoreEntry';
@@ -63,7 +63,13 @@ export class ListModel<Item extends object> {
 
   /** Answers false when the attendee has been told that there is nothing to show. */
   protected async open() {
-    return (await underMask(() => this.store.open().then(() => true), this.report)) ?? false;
+    try {
+      await underBriefMask(() => this.store.open());
+      return true;
+    } catch (error) {
+      tellFailure(this.report, error);
+      return false;
+    }
   }
 
   /** The list shows what the device has. */

@@ -1,5 +1,6 @@
 import { getMyContactId, getUserDetails } from '../../core/Helper';
 import { logFailure } from '../../core/log';
+import { remember } from '../../core/remember';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import * as rest from '../../data/rest';
 import { readAttendees } from '../rooms/contacts';
@@ -40,7 +41,7 @@ async function fetchToken(meetingId: string) {
 function storeHandledPreScheduledMeetingId(meetingId: string) {
   try {
     const handled: string[] = JSON.parse(localStorage.getItem(HANDLED) ?? '[]');
-    localStorage.setItem(HANDLED, JSON.stringify([...new Set([...handled, meetingId])]));
+    remember(HANDLED, JSON.stringify([...new Set([...handled, meetingId])]));
   } catch (error) {
     logFailure('Noting a joined meeting', error);
   }

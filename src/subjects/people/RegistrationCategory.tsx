@@ -1,4 +1,5 @@
 import { getMobileAppPreferences } from '../../core/Helper';
+import { readableOn } from '../../core/theme/contrast';
 import type { RegistrationCategory } from '../../data/records/people';
 import { Markup } from '../../ui/Markup';
 
@@ -14,7 +15,10 @@ export function RegistrationCategoryChip({ category, useSpan, keepLine }: Props)
   if (isHidden(category)) return keepLine ? <Tag>&nbsp;</Tag> : null;
   const { Name, BackgroundColor, TextColor } = category;
   return (
-    <Tag class="contactCategory" style={{ background: BackgroundColor ?? undefined, color: TextColor ?? undefined }}>
+    <Tag
+      class="contactCategory"
+      style={{ background: BackgroundColor ?? undefined, color: readableOn(BackgroundColor, TextColor) }}
+    >
       <Markup as="span" html={Name} />
     </Tag>
   );

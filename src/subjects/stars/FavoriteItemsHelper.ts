@@ -4,6 +4,7 @@ import { getMyContactId, getUserDetails, loggedIn } from '../../core/Helper';
 import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
+import { remember } from '../../core/remember';
 import { eventTable } from '../../data/cloud/eventTable';
 import { where } from '../../data/cloud/values';
 
@@ -93,7 +94,7 @@ const loadQuietly = () => load().catch((error) => logFailure("can't get favorite
 
 function keep(stars: ReadonlyMap<string, string>) {
   stored.value = stars;
-  localStorage.setItem(groupId(), JSON.stringify([...stars]));
+  remember(groupId(), JSON.stringify([...stars]));
 }
 
 async function readStars() {

@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { getUserDetails } from '../../core/Helper';
 import { logFailure } from '../../core/log';
+import { remember } from '../../core/remember';
 
 /** An agenda item, an entry of the attendee's own agenda, or a row of the list of surveys. */
 export interface SurveyedItem {
@@ -28,7 +29,7 @@ export function recordSubmission({ Id, AgendaItemId }: SurveyedItem) {
     [Id, AgendaItemId ?? ''].reduce((list, id) => (list.includes(id) ? list : list + id), start);
   recordedInThisRun.value = withIds(recordedInThisRun.peek());
   try {
-    localStorage.setItem(KEY, withIds(localStorage.getItem(KEY) ?? ''));
+    remember(KEY, withIds(localStorage.getItem(KEY) ?? ''));
   } catch (error) {
     logFailure('Noting an answered survey', error);
   }

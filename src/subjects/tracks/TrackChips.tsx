@@ -1,3 +1,4 @@
+import { readableOn } from '../../core/theme/contrast';
 import type { Agenda } from '../../data/records/agenda';
 
 interface Colours {
@@ -21,8 +22,9 @@ export function KeywordChips({ keywords }: { keywords: NonNullable<Agenda['Keywo
 }
 
 function Chip({ name, colours }: { name: string; colours?: Colours }) {
+  if (!name?.trim()) return null;
   const style = colours && {
-    color: colours.TextColor ?? undefined,
+    color: readableOn(colours.BackgroundColor, colours.TextColor),
     background: colours.BackgroundColor ?? undefined,
     borderColor: colours.BackgroundColor ?? undefined,
     fontWeight: colours.Bold ? 'bold' : 'normal',

@@ -18,6 +18,11 @@ export async function leaveCovers() {
   return !isCovered();
 }
 
+/** Without asking their pages. */
+export function closeCovers() {
+  for (const cover of open.peek()) cover.close();
+}
+
 interface Frame {
   backLabel: string;
   /** What stands above all its pages. */
@@ -58,9 +63,9 @@ function CoverView({ cover, opener, backLabel, bar }: Frame & { cover: Cover; op
     [opener],
   );
   return (
-    <div class={`${viewportCss()} cover`} inert={!cover.isOnTop}>
+    <main class={`${viewportCss()} cover`} inert={!cover.isOnTop}>
       {bar}
       <Pages stack={cover.stack} backLabel={backLabel} />
-    </div>
+    </main>
   );
 }

@@ -1,12 +1,14 @@
 import { render } from 'preact';
 import { afterEach, expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { PageStack } from '../pages/PageStack';
+import { Page, Pages } from '../pages/Pages';
 import { showBox } from './boxes';
 import { LayersView } from './LayersView';
 
 afterEach(() => render(null, document.body));
 
-const ask = () => showBox({ title: 'Code', buttons: [], textField: true });
+const ask = () => showBox({ title: 'Code', buttons: [], textField: {} });
 
 /** What a scan does: its code may lead to the next box at once. */
 async function scan() {
@@ -37,4 +39,30 @@ it('takes one Enter key for one thing, and gives the focus back', async () => {
   await userEvent.keyboard('{Enter}');
   await expect.poll(() => document.querySelector('dialog')).toBeNull();
   expect(document.activeElement).toBe(opener);
+});
+
+it('reads its text aloud, and leaves the focus with a page that opens while it closes', async () => {
+  async function enter() {
+    await showBox({ title: 'Terms', message: 'No <b>photos</b>', buttons: [{ id: 'ok', text: 'Accept' }] }).answered;
+    stack.push(() => <Page title="Session">Welcome</Page>);
+  }
+  const stack = new PageStack(() => (
+    <Page title="Programme">
+      <button type="button" onClick={enter}>
+        Enter
+      </button>
+    </Page>
+  ));
+  render(
+    <>
+      <Pages stack={stack} backLabel="Back" />
+      <LayersView />
+    </>,
+    document.body,
+  );
+  document.querySelector('button')?.focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.element(page.getByRole('dialog')).toHaveAccessibleDescription('No photos');
+  await userEvent.keyboard('{Enter}');
+  await expect.element(page.getByRole('heading', { name: 'Session' })).toHaveFocus();
 });

@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import type { ComponentChild, VNode } from 'preact';
-import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
+import { useEffect, useId, useLayoutEffect, useRef } from 'preact/hooks';
+import { holdFocus } from '../focus';
 import { Icon } from '../Icon';
 import { Markup, plainText } from '../Markup';
 import { scaled } from '../textSize';
@@ -13,6 +14,12 @@ export interface BoxButton {
   /** Read aloud in place of the text. */
   label?: string;
   bold?: boolean;
+}
+
+export interface BoxField {
+  /** The box's title when left out. */
+  label?: string;
+  type?: 'email';
 }
 
 export interface BoxSettings {
@@ -28,8 +35,8 @@ export interface BoxSettings {
   waitText?: string;
   /** In pixels at the usual text size; larger text gets more room. */
   maxHeight?: number;
-  textField?: boolean;
-  /** The button that the Escape key and Back stand for. */
+  textField?: BoxField;
+  /** What the Escape key and Back answer: mostly one of the buttons. */
   escapeButton?: string;
   /** Names a cross in the corner, which answers "close". */
   closeLabel?: string;
@@ -79,20 +86,11 @@ export class Box {
 
 export const showBox = (settings: BoxSettings) => new Box(settings);
 
-let boxesDrawn = 0;
-let opener: Element | null = null;
-
-/** One box often follows another: the focus goes back when the last has closed. Returns the function that closes. */
+/** Returns the function that closes. */
 function openModal(dialog: HTMLDialogElement) {
-  if (boxesDrawn === 0) opener = document.activeElement;
-  boxesDrawn += 1;
+  const releaseFocus = holdFocus();
   dialog.showModal();
-  return () => {
-    boxesDrawn -= 1;
-    if (boxesDrawn > 0) return;
-    dialog.close();
-    if (opener instanceof HTMLElement) opener.focus({ preventScroll: true });
-  };
+  return () => releaseFocus(() => dialog.close());
 }
 
 /** The key code that phones' keyboards send for Enter, whatever they call the key. */
@@ -104,6 +102,8 @@ function BoxView({ box }: { box: Box }) {
   const { title, message, content, icon, buttons, waitText, maxHeight, textField, escapeButton } = box.settings;
   const { closeLabel, css = '' } = box.settings;
   const name = plainText(title);
+  const messageId = useId();
+  const describedBy = message ? messageId : undefined;
 
   useLayoutEffect(() => (dialog.current ? openModal(dialog.current) : undefined), []);
   useEffect(() => {
@@ -117,6 +117,7 @@ function BoxView({ box }: { box: Box }) {
       class={`${box.closing.value ? 'messageBox messageBox--closing' : 'messageBox'} ${css}`}
       style={{ maxHeight: maxHeight && `min(${scaled(maxHeight)}, 90%)` }}
       aria-label={name}
+      aria-describedby={describedBy}
       closedby={escapeButton ? undefined : 'none'}
       onCancel={(event) => {
         event.preventDefault();
@@ -132,13 +133,19 @@ function BoxView({ box }: { box: Box }) {
           </button>
         )}
       </header>
-      {message && <Markup class="messageBox__message" html={message} />}
+      {message && <Markup id={messageId} class="messageBox__message" html={message} />}
       {content && <div class="messageBox__content">{content(box)}</div>}
       {textField && (
         <input
           ref={field}
           class="messageBox__field"
-          aria-label={name}
+          inputMode={textField.type}
+          autocomplete={textField.type ?? 'off'}
+          autocapitalize="none"
+          spellcheck={false}
+          placeholder={textField.label}
+          aria-label={textField.label ?? name}
+          aria-describedby={describedBy}
           onInput={(event) => {
             box.text = event.currentTarget.value;
           }}

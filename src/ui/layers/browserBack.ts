@@ -19,6 +19,7 @@ let stop: (() => void) | undefined;
 
 /** Returns the function that stops it. */
 export function followBackButton() {
+  if (stop) return stop;
   // A change of card may take several steps; only where it ends counts.
   const stopRecording = effect(() => {
     stepsBack.value;

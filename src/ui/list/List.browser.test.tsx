@@ -68,6 +68,23 @@ describe('a list', () => {
     vi.clearAllMocks();
   });
 
+  it('stays at its top when rows come above the first', async () => {
+    groups.value = [{ heading: '', items: PEOPLE.slice(5) }];
+    show();
+    await expect.poll(() => top('Person 5')).toBe(0);
+    groups.value = [{ heading: '', items: PEOPLE }];
+    await expect.poll(() => top('Person 0')).toBe(0);
+  });
+
+  it('passes over a row that opens nothing', async () => {
+    show({ source: { ...source, opens: ({ Id }) => Id !== '1' }, onTap() {} });
+    await expect.poll(() => row('Person 2')).toBeDefined();
+    expect(row('Person 1')?.role).toBeNull();
+    row('Person 0')?.focus();
+    await userEvent.keyboard('{ArrowDown}');
+    await expect.poll(() => document.activeElement).toBe(row('Person 2'));
+  });
+
   it('draws what is in sight, headings scrolling with their rows', async () => {
     show();
     await settled();

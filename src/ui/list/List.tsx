@@ -1,8 +1,9 @@
 import { useEffect, useMemo, useRef } from 'preact/hooks';
 import { type LineLook, ListLine } from './ListLine';
 import { ListPosition } from './ListPosition';
-import { isRow, type ListSource, toLines } from './lines';
+import { isRow, type ListSource, opens, toLines } from './lines';
 import { type PullTexts, PullToRefresh } from './PullToRefresh';
+import { usePace } from './usePace';
 import { indexOf, useRowFocus } from './useRowFocus';
 import { useVirtualizer } from './useVirtualizer';
 import './List.css';
@@ -36,22 +37,28 @@ const CONTROLS = 'a, button, input, select, textarea, label';
 export function List<Item extends object>(props: ListProps<Item>) {
   const { source, onTap, hasButtons, emptyText, pullTexts, onRefresh } = props;
   const groups = source.groups.value;
-  const { lines, rowCount } = useMemo(() => toLines(groups, (item) => source.keyOf(item)), [groups, source]);
+  const { lines, rowCount } = useMemo(() => toLines(groups, source), [groups, source]);
   const scroller = useRef<HTMLDivElement>(null);
   const focus = useRowFocus(lines, scroller);
-  const virtualizer = useVirtualizer({
+  const { virtualizer, isOnItsWay } = useVirtualizer({
     lines,
     question: source.question.value,
     scroller,
     position: useMemo(() => props.position ?? new ListPosition(), [props.position]),
     extend: focus.withFocused,
   });
-  const drawn = virtualizer.getVirtualItems();
+  const inReach = virtualizer.getVirtualItems();
   const firstInSight = virtualizer.range?.startIndex ?? 0;
+  const inSightFirst = inReach.toSorted((a, b) => Number(a.index < firstInSight) - Number(b.index < firstInSight));
+  const ready = usePace(
+    inSightFirst.map(({ key }) => key),
+    { atOnce: focus.current, isHeld: isOnItsWay },
+  );
+  const drawn = inReach.filter(({ key }) => ready.has(key));
   const tabStop =
     drawn.find(({ key }) => key === focus.current) ??
-    drawn.find(({ index }) => index >= firstInSight && isRow(lines[index]));
-  const isNearEnd = (drawn.at(-1)?.index ?? 0) >= lines.length - PAGE_AHEAD;
+    drawn.find(({ index }) => index >= firstInSight && opens(lines[index]));
+  const isNearEnd = (inReach.at(-1)?.index ?? 0) >= lines.length - PAGE_AHEAD;
 
   useEffect(() => {
     if (isNearEnd) source.nextPage?.();
@@ -96,7 +103,7 @@ export function List<Item extends object>(props: ListProps<Item>) {
                     row={props.row}
                     rowClass={props.rowClass}
                     heading={props.heading}
-                    isButton={Boolean(onTap) && !hasButtons}
+                    isButton={Boolean(onTap) && !hasButtons && opens(line)}
                     isTabStop={key === tabStop?.key}
                   />
                 </li>

@@ -12,6 +12,8 @@ export interface ListSource<Item> {
   /** A new value stands for another question, such as a search: its answer is read from the top. */
   readonly question: ReadonlySignal<unknown>;
   keyOf(item: Item): string;
+  /** False for a row that a tap does nothing with, among others that are buttons. */
+  opens?(item: Item): boolean;
   /** Called when the attendee nears the end of the rows. */
   nextPage?(): unknown;
 }
@@ -26,6 +28,7 @@ interface RowLine<Item> {
   item: Item;
   /** Among the rows, counted from 1. */
   position: number;
+  opens: boolean;
 }
 
 /** One line of the drawn list. */
@@ -34,11 +37,14 @@ export type Line<Item> = HeadingLine<Item> | RowLine<Item>;
 export const isRow = <Item>(line: Line<Item> | undefined): line is RowLine<Item> =>
   line !== undefined && 'item' in line;
 
+/** Where the keyboard stops. */
+export const opens = <Item>(line: Line<Item> | undefined): line is RowLine<Item> => isRow(line) && line.opens;
+
 /**
  * Headings and rows in the order in which they are drawn. Keys stay the same when the data is read anew,
  * so that rows keep their place, and differ even where the data repeats an id.
  */
-export function toLines<Item>(groups: readonly ListGroup<Item>[], keyOf: (item: Item) => string) {
+export function toLines<Item>(groups: readonly ListGroup<Item>[], source: Pick<ListSource<Item>, 'keyOf' | 'opens'>) {
   const lines: Line<Item>[] = [];
   const seen = new Map<string, number>();
   let position = 0;
@@ -53,7 +59,7 @@ export function toLines<Item>(groups: readonly ListGroup<Item>[], keyOf: (item: 
     if (group.heading) lines.push({ key: unique(`heading ${group.heading}`), group });
     for (const item of group.items) {
       position += 1;
-      lines.push({ key: unique(keyOf(item)), item, position });
+      lines.push({ key: unique(source.keyOf(item)), item, position, opens: source.opens?.(item) ?? true });
     }
   }
   return { lines, rowCount: position };

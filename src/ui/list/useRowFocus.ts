@@ -1,6 +1,6 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
-import { isRow, type Line } from './lines';
+import { type Line, opens } from './lines';
 
 const ROW_BUTTON = '[role="button"]';
 
@@ -64,12 +64,12 @@ export function indexOf(element: EventTarget | null) {
 function nextRow<Item>(key: string, index: number, lines: Line<Item>[]) {
   switch (key) {
     case 'ArrowDown':
-      return lines.slice(index + 1).find(isRow);
+      return lines.slice(index + 1).find(opens);
     case 'ArrowUp':
-      return lines.slice(0, index).findLast(isRow);
+      return lines.slice(0, index).findLast(opens);
     case 'Home':
-      return lines.find(isRow);
+      return lines.find(opens);
     case 'End':
-      return lines.findLast(isRow);
+      return lines.findLast(opens);
   }
 }

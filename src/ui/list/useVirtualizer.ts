@@ -51,7 +51,8 @@ export function useVirtualizer<Item>({ lines, question, scroller, position, exte
     scrollEndThreshold: -1,
   };
   const [virtualizer] = useState(() => new Virtualizer(options));
-  virtualizer.setOptions(options);
+  // A list that stands at its top stays there, and shows what has come.
+  virtualizer.setOptions(virtualizer.scrollOffset ? options : { ...options, anchorTo: 'start' });
 
   useLayoutEffect(() => {
     const unmount = virtualizer._didMount();
@@ -62,20 +63,23 @@ export function useVirtualizer<Item>({ lines, question, scroller, position, exte
     };
   }, []);
   useLayoutEffect(() => virtualizer._willUpdate());
-  useLayoutEffect(() => {
-    if (answered.current !== question && virtualizer.scrollOffset) virtualizer.scrollToOffset(0);
-    answered.current = question;
-  }, [question]);
 
   const wanted = position.wanted.value;
+  const isOnItsWay = wanted !== null || answered.current !== question;
   useLayoutEffect(() => {
-    if (wanted === null) return;
-    position.wanted.value = null;
-    const index = lines.findIndex(({ key }) => key === wanted);
+    if (!isOnItsWay) return;
+    const index = wanted === null ? -1 : lines.findIndex(({ key }) => key === wanted);
     if (index >= 0) virtualizer.scrollToIndex(index, { align: 'start' });
-  }, [wanted]);
+    else if (answered.current !== question && virtualizer.scrollOffset) virtualizer.scrollToOffset(0);
+    // The browser would tell only in the next frame, and this one would show nothing.
+    if (scroller.current?.clientHeight) virtualizer.scrollOffset = scroller.current.scrollTop;
+    answered.current = question;
+    position.wanted.value = null;
+    redraw(undefined);
+  });
 
-  return virtualizer;
+  /** While the list is on its way to another place, the lines of the old one aren't worth drawing. */
+  return { virtualizer, isOnItsWay };
 }
 
 /**

@@ -1,5 +1,6 @@
 import { type ComponentChildren, createContext } from 'preact';
 import { useContext, useEffect, useLayoutEffect, useRef } from 'preact/hooks';
+import { moveFocus } from '../focus';
 import { Icon } from '../Icon';
 import type { PageEntry, PageStack } from './PageStack';
 import { Pinned, PinnedPlaceHolder } from './Pinned';
@@ -40,7 +41,7 @@ function PageView({ frame }: { frame: Frame }) {
 
   // Coming back, the keyboard and the screen reader go on where they left.
   useLayoutEffect(() => {
-    if (isTop) lastPressed.current?.focus({ preventScroll: true });
+    if (isTop) moveFocus(lastPressed.current);
   }, [isTop]);
 
   return (
@@ -74,7 +75,7 @@ export function Page({ title, buttons, mayLeave, children }: PageProps) {
   if (frame && mayLeave) frame.page.mayLeave = mayLeave;
 
   useEffect(() => {
-    if (!isFirst) heading.current?.focus({ preventScroll: true });
+    if (!isFirst) moveFocus(heading.current);
   }, []);
 
   return (
@@ -94,7 +95,8 @@ export function Page({ title, buttons, mayLeave, children }: PageProps) {
         <div class="navigationBar__end">{buttons}</div>
       </header>
       {frame && <PinnedPlaceHolder page={frame.page} stack={frame.stack} />}
-      <main class="page__content">{children}</main>
+      <div class="page__content">{children}</div>
+      <div class="page__content">{children}</div>
     </>
   );
 }

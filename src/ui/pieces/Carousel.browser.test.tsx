@@ -1,8 +1,8 @@
 import '../../../resources/styles.css';
 import { render } from 'preact';
-import { afterEach, expect, it } from 'vitest';
+import { afterEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { Carousel } from './Carousel';
+import { Carousel, LockedCarousel } from './Carousel';
 
 const PAGES = ['one', 'two', 'three'].map((name) => (
   <button key={name} type="button" style={{ height: '50px' }}>
@@ -37,14 +37,34 @@ it('rotates from the last page to the first', async () => {
   await expect.poll(watch, { interval: 20 }).toContain('one two three one two');
 });
 
+it.each(['under a finger', 'for somebody who wants less motion'])('stands still %s', async (reason) => {
+  const isFinger = reason === 'under a finger';
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  const media = vi.spyOn(window, 'matchMedia');
+  media.mockImplementation(
+    (query) => ({ ...new EventTarget(), matches: !isFinger && query.includes('motion') }) as MediaQueryList,
+  );
+  onTestFinished(() => {
+    media.mockRestore();
+    vi.useRealTimers();
+  });
+  render(<Carousel rotateEvery={700}>{PAGES}</Carousel>, document.body);
+  await expect.poll(() => vi.getTimerCount()).toBe(1);
+  const track = document.querySelector('.carousel__track') as HTMLElement;
+  const turn = vi.spyOn(track, 'scrollTo');
+  const touch = (type: string, targetTouches: object[]) =>
+    track.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { targetTouches }));
+
+  if (isFinger) touch('touchstart', [{}]);
+  vi.advanceTimersByTime(700);
+  expect(turn).not.toHaveBeenCalled();
+  touch('touchend', []);
+  vi.advanceTimersByTime(700);
+  expect(turn).toHaveBeenCalledTimes(isFinger ? 1 : 0);
+});
+
 it('lets only the app turn the pages of a locked one', async () => {
-  const draw = (page: number) =>
-    render(
-      <Carousel locked page={page}>
-        {PAGES}
-      </Carousel>,
-      document.body,
-    );
+  const draw = (page: number) => render(<LockedCarousel page={page}>{PAGES}</LockedCarousel>, document.body);
   draw(0);
   const track = document.querySelector('.carousel__track') as HTMLElement;
   expect(getComputedStyle(track).overflowX).toBe('hidden');

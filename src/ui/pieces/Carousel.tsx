@@ -19,6 +19,7 @@ interface Props {
 /** Pages side by side, one at a time. People swipe; the browser does the rest. */
 export function Carousel({ rotateEvery, page = 0, locked, indicator, pageLabel = '', children }: Props) {
   const track = useRef<HTMLDivElement>(null);
+  const isTouched = useRef(false);
   const [shown, setShown] = useState(page);
   const pages = toChildArray(children);
 
@@ -29,13 +30,18 @@ export function Carousel({ rotateEvery, page = 0, locked, indicator, pageLabel =
   useEffect(() => {
     if (!rotateEvery || pages.length < 2) return;
     const rotation = setInterval(() => {
+      if (isTouched.current || wantsLessMotion()) return;
       if (track.current && !isInUse(track.current)) turn(track.current, pages.length);
     }, rotateEvery);
     return () => clearInterval(rotation);
   }, [rotateEvery, pages.length]);
 
+  const onTouch = ({ targetTouches }: TouchEvent) => {
+    isTouched.current = targetTouches.length > 0;
+  };
+
   return (
-    <div class="carousel">
+    <div class="carousel" onTouchStart={onTouch} onTouchEnd={onTouch} onTouchCancel={onTouch}>
       <div
         ref={track}
         class={locked ? 'carousel__track carousel__track--locked' : 'carousel__track'}
@@ -65,6 +71,22 @@ export function Carousel({ rotateEvery, page = 0, locked, indicator, pageLabel =
   );
 }
 
+/** Only the app turns its pages. */
+export function LockedCarousel(props: Pick<Props, 'page' | 'children'>) {
+  return <Carousel locked {...props} />;
+}
+
+const SLIDER_MS = 1000;
+
+/** A small strip that shows its next picture every second. */
+export function ImageSlider({ children }: Pick<Props, 'children'>) {
+  return (
+    <div class="imageSlider">
+      <Carousel rotateEvery={SLIDER_MS}>{children}</Carousel>
+    </div>
+  );
+}
+
 const goTo = (track: HTMLElement, page: number) => track.scrollTo({ left: page * track.clientWidth });
 
 const pageInView = ({ scrollLeft, clientWidth }: HTMLElement) =>
@@ -79,6 +101,8 @@ function turn(track: HTMLElement, pageCount: number) {
   track.scrollTo({ left: 0, behavior: 'instant' });
   track.animate({ opacity: [0, 1] }, FADE_MS);
 }
+
+const wantsLessMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
 
 /** Someone who points at a page or stepped into it keeps it. A finger leaves no pointer behind. */
 const isInUse = (track: HTMLElement) =>

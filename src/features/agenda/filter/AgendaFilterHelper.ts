@@ -1,4 +1,5 @@
 import { batch, signal } from '@preact/signals';
+import { remember } from '../../../core/remember';
 import { FILTERS, type FilterName, type FilterValues, NO_FILTER } from './filterOptions';
 
 /** What the attendee filters every agenda by. The device keeps it until the filter is cleared. */
@@ -13,8 +14,9 @@ export const fields = signal(readStored());
 export const applied = signal(fields.peek());
 
 export function applyFilter() {
+  if (applied.peek() === fields.value) return;
   applied.value = fields.value;
-  for (const name of FILTERS) localStorage.setItem(keyOf(name), fields.value[name]);
+  for (const name of FILTERS) remember(keyOf(name), fields.value[name]);
 }
 
 export function clearFilter() {

@@ -50,12 +50,12 @@ function dayOption(item: Agenda, isDeviceTime: boolean): FilterOption {
 }
 
 /** The marks on both sides keep track 12 apart from track 123. */
-const marked = (value: unknown) => `#${value}#`;
+export const marked = (value: unknown) => `#${value}#`;
 
 const keyOf = ({ text, value }: FilterOption) => `${text}|${value}`;
 
 function sorted(options: FilterOption[]) {
-  const distinct = new Map(options.map((option) => [keyOf(option), option]));
+  const distinct = new Map(options.filter(({ text }) => text?.trim()).map((option) => [keyOf(option), option]));
   return [...distinct.values()].sort((a, b) => (keyOf(a) < keyOf(b) ? -1 : 1));
 }
 

@@ -1,40 +1,54 @@
 import type { Agenda, SessionSpeaker } from '../../../data/records/agenda';
-import { FILTERS, type FilterName, type FilterValues } from './filterOptions';
+import { plainText } from '../../../ui/Markup';
+import { FILTERS, type FilterName, type FilterValues, marked } from './filterOptions';
 
 /** Whether an item has everything that the attendee filters by. */
 export function matches(item: Agenda, values: FilterValues) {
-  return FILTERS.every((name) => !values[name] || matchesValue(item, name, values[name]));
+  return FILTERS.every((name) => !values[name] || HAS[name](item, values[name]));
 }
 
-/** But for the type, a value may stand anywhere in the item: a typed text finds days as well as names. */
-function matchesValue(item: Agenda, name: FilterName, value: string) {
-  if (name === 'type') return item.AgendaType === value;
-  const wanted = value.toLowerCase();
-  return textsOf(item).some((text) => text?.toLowerCase().includes(wanted)) || isAtTime(item, wanted);
+const HAS: Record<FilterName, (item: Agenda, value: string) => boolean> = {
+  search: (item, typed) => visibleTextOf(item).includes(typed.toLowerCase()),
+  type: ({ AgendaType }, type) => AgendaType === type,
+  track: (item, track) => [item, ...(item.TrackHeadings ?? [])].some(({ Track }) => marked(Track) === track),
+  searchDate: ({ DateString }, day) => marked(DateString) === day,
+  time: (item, time) => marked(timeOfDay(item)) === time,
+  keyword: ({ Keywords }, id) => Keywords?.some(({ Id }) => Id === id) ?? false,
+};
+
+/** Reading markup takes time, and records are replaced, never changed. */
+const visibleTexts = new WeakMap<Agenda, string>();
+
+function visibleTextOf(item: Agenda) {
+  const text = visibleTexts.get(item) ?? textsOf(item).join('\n').toLowerCase();
+  visibleTexts.set(item, text);
+  return text;
 }
 
-function textsOf({ SessionSpeakers, SessionRoles, TrackHeadings, ...item }: Agenda) {
-  const tracks = [item.Track, ...(TrackHeadings ?? []).map(({ Track }) => Track)];
+function textsOf({ SessionSpeakers, SessionRoles, TrackHeadings, Keywords, ...item }: Agenda) {
+  const tracks = TrackHeadings?.map(({ Name }) => Name) ?? [item.TrackName];
   return [
     item.Name,
-    item.Overview,
-    item.Details,
-    ...(SessionSpeakers ?? []).flatMap((speaker) => [speaker.PaperTitle, ...namesOf(speaker)]),
-    ...(SessionRoles ?? []).flatMap((role) => role.SessionSpeakers ?? []).flatMap(namesOf),
-    item.AgendaType,
-    ...[...tracks, item.DateString].filter(Boolean).map((value) => `#${value}#`),
-    ...(item.Keywords ?? []).map(({ Id }) => Id),
+    item.Location,
+    plainText(item.Overview ?? ''),
+    plainText(item.Details ?? ''),
+    ...(SessionSpeakers ?? []).flatMap((speaker) => [speaker.PaperTitle, nameOf(speaker)]),
+    ...(SessionRoles ?? []).flatMap((role) => role.SessionSpeakers ?? []).map(nameOf),
+    item.AgendaTypeName,
+    item.DateString,
+    ...(item.Track ? tracks : []),
+    ...(Keywords ?? []).map(({ Name }) => Name),
   ];
 }
 
-const namesOf = ({ FirstName, LastName }: SessionSpeaker) => [FirstName, LastName];
+const nameOf = ({ FirstName, LastName }: SessionSpeaker) => [FirstName, LastName].join(' ');
 
 const NOON = 1200;
 const EVENING = 1800;
 
-function isAtTime({ StartTime }: Agenda, wanted: string) {
-  if (!StartTime) return false;
+function timeOfDay({ StartTime }: Agenda) {
+  if (!StartTime) return null;
   const start = Number(StartTime);
-  if (start < NOON) return wanted.includes('#morning#');
-  return wanted.includes(start < EVENING ? '#afternoon#' : '#evening#');
+  if (start < NOON) return 'morning';
+  return start < EVENING ? 'afternoon' : 'evening';
 }

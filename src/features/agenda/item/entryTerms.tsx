@@ -2,6 +2,7 @@ import { getMessage } from '../../../core/app';
 import { loggedIn } from '../../../core/Helper';
 import { logFailure } from '../../../core/log';
 import type { MobileAppComponent } from '../../../core/records';
+import { remember } from '../../../core/remember';
 import * as IconHelper from '../../../core/theme/IconHelper';
 import { getAgendaEndTime, getAgendaStartTime } from '../../../core/time/EventDates';
 import { currentItem } from '../../../data/programme/programme';
@@ -57,7 +58,7 @@ function Terms({ item: opened, componentId }: { item: Agenda; componentId: strin
 
 /** The platform keeps a record of who accepted what; the session opens without waiting for it. */
 function acceptTerms({ Id, Name }: Agenda) {
-  localStorage.setItem(ACCEPTED, JSON.stringify([...getAcceptedTermsSessionIds(), Id]));
+  remember(ACCEPTED, JSON.stringify([...getAcceptedTermsSessionIds(), Id]));
   if (!loggedIn()) return;
   const action = `Accepted Terms & Conditions for ${Name}`;
   post('Component/CreateDataProtectionLog', { action }, { ignoreReply: true }).catch((error) =>

@@ -1,4 +1,4 @@
-import { computed, effect, signal, untracked } from '@preact/signals';
+import { batch, computed, effect, signal, untracked } from '@preact/signals';
 import { getMobileAppPreferences } from '../../../core/Helper';
 import { getContactTimeZone } from '../../../core/time/DateHelper';
 import type { Agenda } from '../../../data/records/agenda';
@@ -7,12 +7,14 @@ import type { Collection } from '../../../data/stores/Collection';
 import { Agendas } from '../../../data/stores/stores';
 import { ListPosition } from '../../../ui/list/ListPosition';
 import type { ListSource } from '../../../ui/list/lines';
-import { inDeviceTime } from '../deviceTime';
+import { allInDeviceTime } from '../deviceTime';
 import { applied } from '../filter/AgendaFilterHelper';
-import { keepOffered, optionsOf } from '../filter/filterOptions';
+import { type FilterValues, keepOffered, NO_FILTER, optionsOf } from '../filter/filterOptions';
 import { matches } from '../filter/matches';
 import { chooseDay, type Day, dayLabel, dayOf, daysOf, todayByDevice, todayByEvent } from './days';
 import { findOnNow } from './onNow';
+
+const isSet = (filter: FilterValues) => Object.values(filter).some(Boolean);
 
 /** What the list shows: the store's items at the attendee's time, filtered, of one day or of all. */
 export class AgendaList implements ListSource<Agenda> {
@@ -20,14 +22,21 @@ export class AgendaList implements ListSource<Agenda> {
   readonly position = new ListPosition();
 
   readonly isDeviceTime = computed(() => getContactTimeZone() === '');
-  private readonly items = computed(() =>
-    this.isDeviceTime.value ? this.store.records.map(inDeviceTime) : this.store.records,
-  );
+  /** Nothing is worked out before the day is chosen: all days together would only be thrown away. */
+  private readonly isOpen = signal(false);
+  private readonly items = computed(() => {
+    if (!this.isOpen.value) return [];
+    return this.isDeviceTime.value ? allInDeviceTime(this.store.records) : this.store.records;
+  });
 
   readonly filterOptions = computed(() => optionsOf(this.items.value, this.isDeviceTime.value));
-  private readonly filter = computed(() => keepOffered(applied.value, this.filterOptions.value));
-  readonly isFiltered = computed(() => Object.values(this.filter.value).some(Boolean));
-  private readonly found = computed(() => this.items.value.filter((item) => matches(item, this.filter.value)));
+  private readonly filter = computed(() =>
+    isSet(applied.value) ? keepOffered(applied.value, this.filterOptions.value) : NO_FILTER,
+  );
+  readonly isFiltered = computed(() => isSet(this.filter.value));
+  private readonly found = computed(() =>
+    this.isFiltered.value ? this.items.value.filter((item) => matches(item, this.filter.value)) : this.items.value,
+  );
 
   readonly days = computed(() => daysOf(this.found.value));
   readonly groups = computed(() => {
@@ -59,6 +68,10 @@ export class AgendaList implements ListSource<Agenda> {
     return Id;
   }
 
+  opens({ AgendaType }: Agenda) {
+    return AgendaType !== 'Heading';
+  }
+
   /** Every day has a tab, or one field offers all days and each. */
   get hasTabs() {
     return getMobileAppPreferences()?.SelectFieldOption === 'Slider';
@@ -67,9 +80,16 @@ export class AgendaList implements ListSource<Agenda> {
   /** Begins at today, where the event has it. */
   open() {
     const today = this.hasTabs && this.isDeviceTime.peek() ? todayByDevice() : todayByEvent();
-    const days = this.days.peek();
-    this.day.value = chooseDay({ days, today, before: this.day.peek(), hasAllDays: !this.hasTabs });
+    batch(() => {
+      this.isOpen.value = true;
+      this.day.value = chooseDay({ days: this.days.peek(), today, before: this.day.peek(), hasAllDays: !this.hasTabs });
+    });
     this.autoScroll();
+  }
+
+  /** Of all days. */
+  get foundCount() {
+    return this.found.value.length;
   }
 
   get shown() {

@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { getMessage } from '../../../core/app';
 import type { MobileAppComponent } from '../../../core/records';
 import { shorten } from '../../../core/shorten';
+import { readableOn } from '../../../core/theme/contrast';
 import { sessionNotes } from '../../../data/programme/sessionNotes';
 import type { Agenda } from '../../../data/records/agenda';
 import { Star } from '../../../subjects/stars/Star';
@@ -34,39 +35,45 @@ export function AgendaRow({ item, model }: { item: Agenda; model: AgendaModel })
   return (
     <div class={css} style={coloursOf(item, component)}>
       {model.clock.isOnNow(item) && <OnNowMark />}
-      <h3 class="agendaHeading">
-        {item.Name} <Star item={item} colour="var(--accent)" />
-      </h3>
-      {Location !== '' && (
-        <Line kind="where" icon="fas fa-map-marker-alt" label="Where">
-          {Location}
-        </Line>
-      )}
-      {showsTimes(item) && (
-        <Line kind="when" icon="far fa-clock" label="When">
-          {timeRange(item)}
-        </Line>
-      )}
-      {Boolean(Track) && (
-        <Line kind="track" icon="fas fa-random" label="Track">
-          <TrackChips item={item} />
-        </Line>
-      )}
-      {overview && (
-        <Line kind="what" icon="fas fa-info-circle" label="What">
-          {shorten(overview, ROW_TEXT_LENGTH)}
-        </Line>
-      )}
-      {component.IncludeKeywords && Keywords && Keywords.length > 0 && (
-        <p class="agendaItemRow__keywords">
-          <KeywordChips keywords={Keywords} />
-        </p>
-      )}
-      {notes && (
-        <Line kind="notes" icon="fas fa-edit">
-          {shorten(notes, ROW_TEXT_LENGTH)}
-        </Line>
-      )}
+      <div class="agendaItemRow__column agendaItemRow__subject">
+        <h3 class="agendaHeading" aria-level={2}>
+          {item.Name} <Star item={item} colour="var(--accent)" />
+        </h3>
+        {overview && (
+          <Line kind="what" icon="fas fa-info-circle" label="What">
+            {shorten(overview, ROW_TEXT_LENGTH)}
+          </Line>
+        )}
+        {notes && (
+          <Line kind="notes" icon="fas fa-edit">
+            {shorten(notes, ROW_TEXT_LENGTH)}
+          </Line>
+        )}
+      </div>
+      <div class="agendaItemRow__column agendaItemRow__occasion">
+        {showsTimes(item) && (
+          <Line kind="when" icon="far fa-clock" label="When">
+            {timeRange(item)}
+          </Line>
+        )}
+        {Location !== '' && (
+          <Line kind="where" icon="fas fa-map-marker-alt" label="Where">
+            {Location}
+          </Line>
+        )}
+      </div>
+      <div class="agendaItemRow__column agendaItemRow__labels">
+        {Boolean(Track) && (
+          <Line kind="track" icon="fas fa-random" label="Track">
+            <TrackChips item={item} />
+          </Line>
+        )}
+        {component.IncludeKeywords && Keywords && Keywords.length > 0 && (
+          <p class="agendaItemRow__keywords">
+            <KeywordChips keywords={Keywords} />
+          </p>
+        )}
+      </div>
       {!isHeading && <Icon css="fas fa-angle-right rightArrow" />}
     </div>
   );
@@ -77,7 +84,7 @@ export function OnNowMark() {
 }
 
 interface LineProps {
-  /** Its place where the row is wide. */
+  /** Its place among the lines. */
   kind: 'where' | 'when' | 'track' | 'what' | 'notes';
   icon: string;
   label?: string;
@@ -94,12 +101,14 @@ function Line({ kind, icon, label, children }: LineProps) {
   );
 }
 
-export function cssOf({ AgendaTextColor }: Agenda, { UseAgendaColor }: MobileAppComponent) {
+const textColourOf = (item: Agenda) => readableOn(item.AgendaBackgroundColor, item.AgendaTextColor);
+
+export function cssOf(item: Agenda, { UseAgendaColor }: MobileAppComponent) {
   if (!UseAgendaColor) return 'agendaRow';
-  return `agendaRow agendaColoredPostContainer ${AgendaTextColor ? 'agendaRow--ownText' : ''}`;
+  return `agendaRow agendaColoredPostContainer ${textColourOf(item) ? 'agendaRow--ownText' : ''}`;
 }
 
-export function coloursOf({ AgendaTextColor, AgendaBackgroundColor }: Agenda, { UseAgendaColor }: MobileAppComponent) {
+export function coloursOf(item: Agenda, { UseAgendaColor }: MobileAppComponent) {
   if (!UseAgendaColor) return undefined;
-  return { background: AgendaBackgroundColor || undefined, '--agenda-text': AgendaTextColor || undefined };
+  return { background: item.AgendaBackgroundColor || undefined, '--agenda-text': textColourOf(item) };
 }

@@ -1,6 +1,7 @@
 import { computed } from '@preact/signals';
 import { agendaListed } from '../../../core/moments';
 import { isOnline } from '../../../core/offline/connection';
+import { remember } from '../../../core/remember';
 import { myAgendaOf, readProgramme } from '../../../data/programme/programme';
 import type { MyAgenda } from '../../../data/records/myAgenda';
 import type { Card } from '../../../navigation/cards/Card';
@@ -70,7 +71,7 @@ export class MyAgendaModel extends ListModel<MyAgenda> {
     const pending: string[] = JSON.parse(localStorage.getItem(PENDING_REFRESHES) || '[]');
     const others = pending.filter((id) => id !== this.card.component.Id);
     if (others.length === pending.length) return;
-    localStorage.setItem(PENDING_REFRESHES, JSON.stringify(others));
+    remember(PENDING_REFRESHES, JSON.stringify(others));
     setTimeout(() => isOnline() && this.renew(), PENDING_REFRESH_DELAY_MS);
   }
 }

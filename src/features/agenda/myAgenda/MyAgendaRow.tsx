@@ -44,7 +44,7 @@ function Content({ entry, component }: { entry: MyAgenda; component: MobileAppCo
   const notes = sessionNotes.value.get(entry.AgendaItemId ?? '');
   return (
     <div class="myAgendaListContent">
-      <h3 class="agendaHeading">
+      <h3 class="agendaHeading" aria-level={2}>
         {entry.Name} {canBeStarred(entry) && <Star item={entry} colour="var(--accent)" />}
       </h3>
       {Location && (
@@ -100,7 +100,9 @@ function Talk({ talk }: { talk: PresentationDetails }) {
       </p>
       <span class="myAgendaDivider" />
       <div class="myAgendaListContent">
-        <h4 class="agendaHeading">{talk.PaperTitle}</h4>
+        <h4 class="agendaHeading" aria-level={3}>
+          {talk.PaperTitle}
+        </h4>
         <p>{getContactDisplayName(talk)}</p>
       </div>
       <Icon css="fas fa-angle-right rightArrow" />

@@ -16,7 +16,7 @@ export function InformationCard({ card }: { card: Card }) {
 function Section({ item: { Heading, Details } }: { item: Information }) {
   return (
     <>
-      <Markup as="h3" class="informationHeading" html={Heading} />
+      <Markup as="h2" class="informationHeading" html={Heading} />
       <Markup class="infoContent" html={Details} />
     </>
   );

@@ -1,6 +1,7 @@
 import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import * as MessageBox from '../../../core/MessageBox';
+import { remember } from '../../../core/remember';
 import type { Gamification } from '../../../data/records/gamification';
 import type { QuestionComponent } from '../../../data/records/live';
 import { processAutoReward } from '../../../subjects/rewards/engine';
@@ -22,7 +23,7 @@ export function Trivia({ model, goal, question }: Props) {
     const answer = form.answers().find(({ questionId }) => questionId === question.QuestionId);
     if (!answer) return tell('Error', 'PleaseCompleteAllFields');
 
-    localStorage.setItem(goal.Id, 'yes');
+    remember(goal.Id, 'yes');
     if (answer.value !== goal.Id) return leave('Sorry', 'IncorrectGoalAnswer');
     leave('Congratulations', 'CorrectGoalAnswer');
     processAutoReward({ game: model.game, goal }, model);

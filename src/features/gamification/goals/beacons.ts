@@ -1,5 +1,6 @@
 import { rangeBeacons } from '../../../core/device/BeaconHelper';
 import type { MobileAppComponent } from '../../../core/records';
+import { remember } from '../../../core/remember';
 import type { Gamification } from '../../../data/records/gamification';
 import type { Beacon } from '../../../shell/Device';
 import { processAutoReward } from '../../../subjects/rewards/engine';
@@ -23,6 +24,6 @@ export function takeReport({ Id, RescanBeaconAfterSeconds: pause }: Gamification
   if (typeof pause !== 'number') return true;
   const last = localStorage.getItem(Id);
   if (last !== null && (pause === 0 || now - Number(last) < pause * 1000)) return false;
-  localStorage.setItem(Id, String(now));
+  remember(Id, String(now));
   return true;
 }

@@ -5,6 +5,7 @@ import { LiveConnection } from '../../../core/hub/LiveConnection';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import { membersOf, textOf } from '../../../core/outsideData';
+import { remember } from '../../../core/remember';
 import { underMask } from '../../../core/underMask';
 import type { LivePolling, QuestionComponent } from '../../../data/records/live';
 import { getContactDetails } from '../../../subjects/liveQuestions/contactDetails';
@@ -100,7 +101,7 @@ export class LivePollingModel {
   }
 
   private async connect() {
-    localStorage.setItem(this.pinKey, this.session.SessionPin ?? '');
+    remember(this.pinKey, this.session.SessionPin ?? '');
     this.needsPin.value = false;
     this.connection.follow({
       on: {

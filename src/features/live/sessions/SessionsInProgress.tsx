@@ -3,6 +3,7 @@ import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { getComponent } from '../../../core/Helper';
 import * as MessageBox from '../../../core/MessageBox';
+import { remember } from '../../../core/remember';
 import { underMask } from '../../../core/underMask';
 import type { LiveQuestion } from '../../../data/records/live';
 import { pullRefresh, pullRefreshUpdateTexts } from '../../../data/stores/pullRefresh';
@@ -37,7 +38,7 @@ export function SessionsInProgress({ place, componentId, entry, storageKey, none
 
   function open(session: LiveQuestion) {
     if (isHeading(session)) return;
-    localStorage.setItem(storageKey, session.Id);
+    remember(storageKey, session.Id);
     const forget = () => {
       localStorage.removeItem(storageKey);
       return true;

@@ -31,7 +31,7 @@ function AlertRow({ item: { HeadLine, Message, Posted } }: { item: Alert }) {
     <div class="alertRow">
       <div class="alertRow__text">
         <p class="greyFont font14">{getFancyFormattedDateString(Posted)}</p>
-        <h3>{HeadLine}</h3>
+        <h3 aria-level={2}>{HeadLine}</h3>
         <p class="font14">{shorten(plainText(Message ?? ''), LONGEST_MESSAGE)}</p>
       </div>
       <Icon css="fas fa-angle-right rightArrow" />

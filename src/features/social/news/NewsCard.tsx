@@ -28,7 +28,7 @@ function NewsRow({ item: { HeadLine, Image, PostedDateTime } }: { item: NewsItem
       {Image && <img class="newsRow__picture" src={Image} alt={HeadLine ?? ''} />}
       <div class="newsRow__text">
         <p class="greyFont font14">Posted {getFancyFormattedDateString(PostedDateTime)}</p>
-        <h3>{HeadLine}</h3>
+        <h3 aria-level={2}>{HeadLine}</h3>
       </div>
       <Icon css="fas fa-angle-right rightArrow" />
     </div>

@@ -1,7 +1,8 @@
 import { effect, signal } from '@preact/signals';
 import { type ComponentType, h } from 'preact';
 import { logFailure } from '../../../core/log';
-import { underMask } from '../../../core/underMask';
+import { remember } from '../../../core/remember';
+import { underBriefMask } from '../../../core/underMask';
 import * as AppCommunicationsHelper from '../../../data/AppCommunicationsHelper';
 import type { EpochMs } from '../../../data/records/record';
 import { Collection } from '../../../data/stores/Collection';
@@ -46,7 +47,7 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
 
   /** The refresh that follows tells the attendee when nothing can be had. */
   protected override async open() {
-    await underMask(() => this.store.open()).catch((error) => logFailure('Reading published items', error));
+    await underBriefMask(() => this.store.open()).catch((error) => logFailure('Reading published items', error));
     return true;
   }
 
@@ -78,7 +79,7 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
     if (!this.isCounted) {
       this.isCounted = true;
       const seen = await AppCommunicationsHelper.load(this.store.records, this.kind.personal, { counting: true });
-      localStorage.setItem(this.kind.countKey(Id), String(seen.length));
+      remember(this.kind.countKey(Id), String(seen.length));
     }
     updateBadge(Id, '');
   }

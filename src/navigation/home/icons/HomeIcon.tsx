@@ -2,7 +2,7 @@ import type { MobileAppConfiguration } from '../../../core/records';
 import { Markup } from '../../../ui/Markup';
 import type { Entry } from '../../entries/entries';
 import { entryLabel } from '../../entries/entryLabel';
-import { Glyph, groundOf } from '../IconSquare';
+import { Glyph, groundOf, labelColourOf } from '../IconSquare';
 import './HomeIcon.css';
 
 interface Props {
@@ -14,9 +14,10 @@ interface Props {
 const OWN_IDS: Record<string, string> = { LogIn: 'loginMenuButton', LogOut: 'logoutMenuButton' };
 
 export function HomeIcon({ entry, configuration, onOpen }: Props) {
-  const { component, colours, lock } = entry;
+  const { component, lock } = entry;
   return (
-    <div
+    // A label hands a tap anywhere on the tile to its button.
+    <label
       id={component.Id ? `hc_${component.Id}` : OWN_IDS[component.Type]}
       class={lock === 'locked' ? 'desktop-button-wrapper desktop-button-wrapper--locked' : 'desktop-button-wrapper'}
     >
@@ -29,9 +30,9 @@ export function HomeIcon({ entry, configuration, onOpen }: Props) {
       >
         <Glyph entry={entry} />
       </button>
-      <span class="desktop-button-label" style={{ color: colours.text }} aria-hidden="true">
+      <span class="desktop-button-label" style={{ color: labelColourOf(entry, configuration) }} aria-hidden="true">
         <Markup as="span" html={component.Heading} />
       </span>
-    </div>
+    </label>
   );
 }

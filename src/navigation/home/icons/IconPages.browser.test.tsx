@@ -1,6 +1,7 @@
 import '../../../../resources/styles.css';
 import { render } from 'preact';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import type { MobileAppConfiguration } from '../../../core/records';
 import { entriesOf } from '../../entries/entries';
 import { IconPages } from './IconPages';
@@ -42,4 +43,15 @@ it('shows the same page again when the attendee comes back, and deals anew when 
   await draw(700, false);
   await draw(700, true);
   await expect.poll(pageCount).toBeLessThan(pages);
+});
+
+it('offers the way out as soon as somebody has signed in, also by a tap on its name', async () => {
+  render(null, document.body);
+  const onOpen = vi.fn();
+  for (const UserDetails of [null, { Id: 'me', SessionId: 's' }]) {
+    const now = { ...configuration, MobileAppComponents: [], UserDetails };
+    render(<IconPages entries={entriesOf(now, () => true)} configuration={now} onOpen={onOpen} shown />, document.body);
+  }
+  await page.getByText('Logout').click();
+  expect(onOpen.mock.calls).toMatchObject([[{ id: 'logoutButton' }]]);
 });

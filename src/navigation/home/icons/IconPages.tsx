@@ -20,9 +20,9 @@ export function IconPages({ entries, configuration, onOpen, shown }: Props) {
   const room = useRef<HTMLDivElement>(null);
   const measuredSize = useRef('');
   const [perPage, setPerPage] = useState<number | null>(null);
-  // An icon that was not there at first joins at the next start, so that no icon changes its page.
+  // An icon that was not there at first joins at the next start, so that no icon changes its page. The way out can't wait.
   const [dealt] = useState(() => new Set(entries.map(({ id }) => id)));
-  const icons = entries.filter(({ id }) => dealt.has(id));
+  const icons = entries.filter(({ id, component }) => dealt.has(id) || component.Type === 'LogOut');
 
   // Cards without adverts leave more room. That is no reason to deal again: the attendee comes back to the same page.
   useLayoutEffect(() => {

@@ -5,6 +5,7 @@ import type { Place } from '../../../navigation/Place';
 import { Page } from '../../../ui/pages/Pages';
 import { OwnCode } from '../../ownCode/OwnCode';
 import { ActionBar } from '../ActionBar';
+import { BeaconHint } from '../BeaconHint';
 import { getCheckInToolHeading } from '../CheckInHelper';
 import { beaconOf, type CheckInItem, type CheckInMethod, hasMethod, isCheckInMode } from '../CheckInItem';
 import { processScan } from '../scans/scans';
@@ -17,6 +18,7 @@ export function CheckInPage({ item, place }: { item: CheckInItem; place: Place }
   const [page] = useState(() => place.stack.top);
   const [beacon] = useState(() => beaconOf(item, isCheckIn));
   const isNear = useBeacon(place, beacon);
+  const hasOtherWay = hasMethod(item, isCheckIn, 'QRCode') || hasMethod(item, isCheckIn, 'ScanViaApp');
 
   async function process(text: string | null, method: CheckInMethod) {
     const isAccepted = text && (await processScan(text, method, item));
@@ -28,6 +30,7 @@ export function CheckInPage({ item, place }: { item: CheckInItem; place: Place }
       <div class="checkIn">
         <h2 class="checkIn__item">{item.Name}</h2>
         {hasMethod(item, isCheckIn, 'ScanViaApp') && <OwnCode />}
+        {!hasOtherWay && !isNear && <BeaconHint />}
         <div class="checkIn__actions" aria-live="polite">
           {hasMethod(item, isCheckIn, 'QRCode') && (
             <ActionBar

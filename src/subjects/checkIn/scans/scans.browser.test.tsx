@@ -56,25 +56,25 @@ beforeEach(() => {
 const WAITS_IN = 'Your check-in will be processed when you are online. Roots & pipes';
 const WAITS_OUT = 'Your check-out will be processed when you are online Roots & pipes';
 
-it.each<
-  [way: string, Partial<CheckInItem>, Partial<AgendaItemAccess>, CheckInMethod, text: string | null, accepted: boolean]
->([
-  ['roots_CheckIn', {}, {}, 'QRCode', WAITS_IN, true],
-  ['roots_CheckIn', {}, IN, 'Beacon', WAITS_IN, true],
-  ['ROOTS_CheckOut', ENDED, IN, 'QRCode', WAITS_OUT, true],
-  ['roots_CheckIn', ENDED, {}, 'QRCode', 'This session has ended', false],
-  ['roots_CheckIn', { ...ENDED, AgendaType: 'Function' }, {}, 'QRCode', 'This function has ended', false],
-  ['roots_CheckIn', ENDED, DENIED, 'QRCode', 'You do not have access', false],
-  ['roots_CheckOut', { AccessDeniedMessage: 'Full' }, DENIED, 'QRCode', 'Full', false],
-  ['roots_CheckOut', {}, IN, 'Beacon', null, false],
-  ['roots_CheckIn', { CheckInMethod: 'None' }, DENIED, 'QRCode', null, false],
-  ['leaves_CheckIn', {}, {}, 'QRCode', 'Code not valid for Roots & pipes', false],
-  ['roots_Check', {}, {}, 'QRCode', 'Invalid Code', false],
-])('%s with %o by someone with %o, by %s', async (way, item, access, method, text, accepted) => {
+it.each<[way: string, Partial<CheckInItem>, Partial<AgendaItemAccess>, CheckInMethod, text: string, accepted: boolean]>(
+  [
+    ['roots_CheckIn', {}, {}, 'QRCode', WAITS_IN, true],
+    ['roots_CheckIn', {}, IN, 'Beacon', WAITS_IN, true],
+    ['ROOTS_CheckOut', ENDED, IN, 'QRCode', WAITS_OUT, true],
+    ['roots_CheckIn', ENDED, {}, 'QRCode', 'This session has ended', false],
+    ['roots_CheckIn', { ...ENDED, AgendaType: 'Function' }, {}, 'QRCode', 'This function has ended', false],
+    ['roots_CheckIn', ENDED, DENIED, 'QRCode', 'You do not have access', false],
+    ['roots_CheckOut', { AccessDeniedMessage: 'Full' }, DENIED, 'QRCode', 'Full', false],
+    ['roots_CheckOut', {}, IN, 'Beacon', 'This way is not offered here. Please use the page of Roots & pipes', false],
+    ['roots_CheckIn', { CheckInMethod: 'None' }, DENIED, 'QRCode', 'There is no check-in for Roots & pipes', false],
+    ['leaves_CheckIn', {}, {}, 'QRCode', 'Code not valid for Roots & pipes', false],
+    ['roots_Check', {}, {}, 'QRCode', 'Invalid Code', false],
+  ],
+)('%s with %o by someone with %o, by %s', async (way, item, access, method, text, accepted) => {
   know(access);
   const code = `other event_${way.replace('_', '_AgendaItemAttendance')}`;
   expect(await processScan(code, method, { ...session, ...item })).toBe(accepted);
-  await expect.poll(() => boxes()).toEqual(text ? [text] : []);
+  await expect.poll(() => boxes()).toEqual([text]);
 });
 
 it.each<[Partial<CheckInItem>, Partial<AgendaItemAccess>, tool: string | undefined]>([

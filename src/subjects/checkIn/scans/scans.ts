@@ -5,7 +5,7 @@ import { underMask } from '../../../core/underMask';
 import { isSameId } from '../../../data/programme/programme';
 import { escapeHtml } from '../../../ui/Markup';
 import { getAccessDataFromStore, updateAccessDetails } from '../AgendaAccess';
-import { type CheckInItem, type CheckInMethod, hasMethod, sessionHasEnded } from '../CheckInItem';
+import { type CheckInItem, type CheckInMethod, hasMethod, hasNoMethods, sessionHasEnded } from '../CheckInItem';
 import {
   type AgendaCheckInCode,
   type AttendeeCheckInAction,
@@ -35,8 +35,8 @@ export async function processScan(text: string, method: CheckInMethod, openItem:
 
 /** `item` is undefined when the open list doesn't have the scanned one. */
 export async function checkIn(item: CheckInItem | undefined, method: CheckInMethod) {
-  if (!item) return refuseScan(getMessage('ScanItemProblem', 'This code belongs to nothing in this list'));
-  if (!hasMethod(item, true, method)) return false;
+  if (!item) return refuseUnknown();
+  if (!hasMethod(item, true, method)) return refuseMethod(item, true);
   if (isDenied(item)) return refuseEntry(item);
   if (!sessionHasEnded(item)) return accept(item, 'AgendaItemAttendanceCheckIn');
   return refuseScan(
@@ -48,7 +48,8 @@ export async function checkIn(item: CheckInItem | undefined, method: CheckInMeth
 
 /** Also after the item has ended, since people leave late. */
 export async function checkOut(item: CheckInItem | undefined, method: CheckInMethod) {
-  if (!item || !hasMethod(item, false, method)) return false;
+  if (!item) return refuseUnknown();
+  if (!hasMethod(item, false, method)) return refuseMethod(item, false);
   return isDenied(item) ? refuseEntry(item) : accept(item, 'AgendaItemAttendanceCheckOut');
 }
 
@@ -81,6 +82,16 @@ const waitingText = (isCheckIn: boolean) =>
     : 'Your check-out will be processed when you are online';
 
 const refuseScan = (text: string | null) => refuse(getMessage('ScanningFailed', 'Scanning failed'), text);
+
+const refuseUnknown = () => refuseScan(getMessage('ScanItemProblem', 'This code belongs to nothing in this list'));
+
+function refuseMethod(item: CheckInItem, isCheckIn: boolean) {
+  const none = isCheckIn
+    ? getMessage('NoCheckInFor', 'There is no check-in for')
+    : getMessage('NoCheckOutFor', 'There is no check-out for');
+  const other = getMessage('OtherCheckInMethod', 'This way is not offered here. Please use the page of');
+  return refuseScan(`${hasNoMethods(item, isCheckIn) ? none : other} ${escapeHtml(item.Name ?? '')}`);
+}
 
 const refuseEntry = ({ AccessDeniedMessage }: CheckInItem) =>
   refuse(

@@ -13,10 +13,10 @@ export function RoomView({ room }: { room: Room }) {
   return (
     <div id={room.roomSettings.itemId} class="twilioContainer">
       <Title room={room} />
-      <main class="roomContent">
+      <div class="roomContent">
         {connection ? <Stage room={room} connection={connection} /> : <Connecting />}
         <Notices room={room} />
-      </main>
+      </div>
       <Buttons room={room} />
       {room.floating.value.map((draw) => (
         <Fragment key={draw}>{draw()}</Fragment>

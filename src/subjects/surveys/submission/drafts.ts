@@ -1,5 +1,6 @@
 import { getMyContactId } from '../../../core/Helper';
 import { logFailure } from '../../../core/log';
+import { remember } from '../../../core/remember';
 import type { Answer, SurveyForm } from '../SurveyForm';
 import type { SurveyedItem } from '../submissions';
 
@@ -17,12 +18,6 @@ export function readDraft(item: SurveyedItem): Answer[] {
   }
 }
 
-export function keepDraft(item: SurveyedItem, json: string) {
-  try {
-    localStorage.setItem(keyOf(item), json);
-  } catch (error) {
-    logFailure('Keeping the draft of a survey', error);
-  }
-}
+export const keepDraft = (item: SurveyedItem, json: string) => remember(keyOf(item), json);
 
 export const dropDraft = (item: SurveyedItem) => localStorage.removeItem(keyOf(item));

@@ -1,0 +1,117 @@
+import type { Page, Route } from 'playwright';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { accountOf, keptOn, linkFor, openVenue, press, signIn, type Venue } from './attendees';
+
+let venue: Venue;
+beforeEach(async () => {
+  venue = await openVenue();
+});
+afterEach(() => venue.close());
+
+/** Requests get no answer until the returned function is called. */
+async function hang(page: Page, address: RegExp) {
+  const held: Route[] = [];
+  await page.route(address, (route) => void held.push(route));
+  return async () => {
+    await page.route(address, (route) => route.continue());
+    await Promise.allSettled(held.map((route) => route.continue()));
+  };
+}
+
+/** Far less than any request may take, and enough for a busy machine. */
+const SOON = { timeout: 10_000 };
+const usable = (page: Page) => page.locator('#viewport:not(.disable-click) #home').waitFor(SOON);
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function arriveAndKeep(address?: string) {
+  const page = await venue.arrive(address);
+  await usable(page);
+  await expect.poll(() => keptOn(page)).toContain('The Long Conversation');
+  await page.waitForFunction(() => navigator.serviceWorker.controller);
+  return page;
+}
+
+it('opens what the device holds while requests hang, and follows when they are answered', async () => {
+  const page = await arriveAndKeep();
+  venue.platform.publish(({ configuration, componentData }) => {
+    configuration.MobileAppPreferences.TextLineOne = 'Doors open at nine';
+    for (const [id, data] of Object.entries(componentData)) {
+      componentData[id] = JSON.parse(JSON.stringify(data).replaceAll('Foyer Stage', 'Roof Garden'));
+    }
+  });
+  let answer = await hang(page, /\/blobs\//);
+  await page.reload();
+  await usable(page);
+  await press(page, 'Programme');
+  await page.getByText('Foyer Stage').first().waitFor(SOON);
+  await answer();
+  await page.getByText('Roof Garden').first().waitFor();
+  await press(page, 'Home');
+  await page.getByText('Doors open at nine').waitFor();
+
+  venue.platform.publish(({ configuration }) => {
+    Object.assign(configuration.MobileAppPreferences, { OnlineAvailabilityPreference: 'Closed', ClosedMessage: 'Bye' });
+  });
+  answer = await hang(page, /\/blobs\//);
+  await page.reload();
+  await usable(page);
+  await answer();
+  await page.getByText('Bye', { exact: true }).waitFor();
+  expect(await page.locator('#home').count()).toBe(0);
+});
+
+it('lets the attendee in while their data still hangs', async () => {
+  const page = await arriveAndKeep();
+  await hang(page, /\/blobs\//);
+  await press(page, 'Log in');
+  await signIn(page);
+  await button(page, 'Log out').click(SOON);
+});
+
+it('opens by its short link and by the bare address without a network, and signs in when it is back', async () => {
+  const page = await arriveAndKeep();
+  await page.context().setOffline(true);
+  await page.goto(venue.platform.origin);
+  await usable(page);
+  await page.goto(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+  await press(page, 'OK');
+  expect(page.url()).toContain('attendeeAppToken');
+
+  venue.platform.publish(({ configuration }) => {
+    configuration.MobileAppPreferences.TextLineOne = 'Doors open at nine';
+  });
+  await page.context().setOffline(false);
+  await button(page, 'Log out').waitFor();
+  expect(page.url()).not.toContain('attendeeAppToken');
+  await page.getByText('Doors open at nine').waitFor();
+});
+
+it('tries the files of a first visit again, and then says so', async () => {
+  const page = await venue.arrive('about:blank');
+  await page.route(/\/assets\/.*\.css/, (route) => route.abort(), { times: 1 });
+  await page.route(/\/assets\/index.*\.js/, (route) => route.abort());
+  await page.goto(venue.platform.link);
+  await page.getByText('Unable to connect to server').waitFor();
+  await page.route(/\/assets\/index.*\.js/, (route) => route.continue());
+  await page.route(/\/assets\/index.*\.js/, (route) => route.abort(), { times: 1 });
+  await press(page, 'Try again');
+  await usable(page);
+});
+
+it('starts and stars with a full local storage', async () => {
+  const page = await arriveAndKeep(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+  await page.addInitScript(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException('Full', 'QuotaExceededError');
+    };
+  });
+  await page.reload();
+  await press(page, 'Programme');
+  await page.getByText('The Long Conversation').first().click();
+  const stored = page.waitForResponse((reply) => reply.url().includes('/fav') && reply.request().method() !== 'GET');
+  const star = page.locator('.page:not([inert]) [aria-pressed=false]').first();
+  await star.click();
+  await stored;
+  await page.locator('.page:not([inert]) [aria-pressed=true]').first().click();
+  expect(await page.getByRole('alertdialog').count()).toBe(0);
+});

@@ -1,0 +1,17 @@
+import { render } from 'preact';
+import { expect, it } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { LayersView } from '../ui/layers/LayersView';
+import { prompt } from './MessageBox';
+
+it.each([
+  ['Done', () => page.getByRole('button', { name: 'Done' }).click(), 'A1'],
+  ['Escape', () => userEvent.keyboard('{Escape}'), null],
+])('a prompt ended by %s', async (_, end, expected) => {
+  render(<LayersView />, document.body);
+  const answer = prompt({ title: 'Code' });
+  await page.getByRole('textbox').fill('A1 ');
+  await end();
+  expect(await answer).toBe(expected);
+  await expect.poll(() => document.querySelector('dialog')).toBeNull();
+});

@@ -1,0 +1,52 @@
+import { getAppManifest, getMessage } from '../../core/app';
+import { startAnew } from '../../core/device/deepLinks';
+import { getMobileAppPreferences } from '../../core/Helper';
+import * as MessageBox from '../../core/MessageBox';
+import { removeLocalData } from '../../data/ComponentDataHelper';
+import { closeCovers } from '../../ui/layers/Cover';
+import { showView } from '../../ui/screen';
+import { availability } from './opening';
+
+/** By the platform's latest word. */
+function stateOfEvent() {
+  if (getAppManifest()?.EventDeleted) return 'deleted';
+  const preferences = getMobileAppPreferences();
+  return preferences ? availability(preferences, Date.now()) : 'open';
+}
+
+export const isOver = () => stateOfEvent() !== 'open';
+
+/** Takes an event that is deleted, closed or not yet open off the screen, and says why. Answers whether it did. */
+export function closeIfOver() {
+  if (!isOver()) return false;
+  closeCovers();
+  showView(null);
+  tellWhy().answered.then(leaveStoredEvent);
+  return true;
+}
+
+function tellWhy() {
+  const { ClosedHeading, ClosedMessage, NotYetOpenHeading, NotYetOpenMessage } = getMobileAppPreferences() ?? {};
+  switch (stateOfEvent()) {
+    case 'deleted':
+      return MessageBox.alert(
+        getMessage('Error', 'Error'),
+        getMessage('ThisAppIsNoLongerAvailable', 'This app is no longer available'),
+      );
+    case 'notYetOpen':
+      return MessageBox.alert(NotYetOpenHeading ?? '', NotYetOpenMessage || 'App is not yet open', {
+        headingIcon: 'far fa-clock',
+      });
+    default:
+      return MessageBox.alert(ClosedHeading ?? '', ClosedMessage || 'App is closed', {
+        headingIcon: 'fas fa-do-not-enter',
+      });
+  }
+}
+
+/** A device that was told its event by a code asks for the next one. */
+async function leaveStoredEvent() {
+  if (localStorage.getItem('nativeapp-AttendeeAppConfigurationId') === null) return;
+  await removeLocalData({ beforeReload: true });
+  await startAnew();
+}

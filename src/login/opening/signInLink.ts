@@ -1,0 +1,50 @@
+import { getMessage, getQueryString } from '../../core/app';
+import { loggedIn, removeParameterFromUrl } from '../../core/Helper';
+import { logFailure } from '../../core/log';
+import * as MessageBox from '../../core/MessageBox';
+import { launchTokenDropped } from '../../core/moments';
+import type { LoginResponse } from '../../core/records';
+import { setUserDetails } from '../../data/configuration';
+import * as rest from '../../data/rest';
+import { completeSignIn } from '../Login';
+
+/** A link that signs its reader in. Its token stays in the address until the platform has accepted or refused it. */
+
+const REFUSALS = [400, 401, 403];
+
+let isAsking = false;
+
+/** Does nothing where the address has no token. `quietly` is for a further try that the attendee didn't ask for. */
+export async function followSignInLink({ quietly = false } = {}) {
+  const attendeeAppToken = getQueryString('attendeeAppToken');
+  if (!attendeeAppToken || isAsking) return;
+  isAsking = true;
+  const reply = await authTokenLogin(attendeeAppToken);
+  isAsking = false;
+  if (loggedIn()) return; // with a password, meanwhile
+  if (reply) dropLaunchToken();
+  if (reply?.UserDetails) {
+    await setUserDetails(reply.UserDetails);
+    await completeSignIn(reply);
+  } else if (reply || !quietly) {
+    MessageBox.alert(getMessage('Error'), getMessage(reply ? 'InvalidAuthenticationToken' : 'UnableToLogin'));
+  }
+}
+
+/** Null while the platform has said neither yes nor no. */
+async function authTokenLogin(attendeeAppToken: string): Promise<LoginResponse | null> {
+  try {
+    return (await rest.get<LoginResponse | null>('Login/TokenLogin', { attendeeAppToken })) ?? { UserDetails: null };
+  } catch (error) {
+    logFailure('Signing in by link', error);
+    const isRefused = error instanceof rest.RestFailure && REFUSALS.includes(error.status ?? 0);
+    return isRefused ? { UserDetails: null } : null;
+  }
+}
+
+/** A token opens the attendee's account, so it doesn't stay where it can be read, copied or kept. */
+export function dropLaunchToken() {
+  if (!getQueryString('attendeeAppToken')) return;
+  history.replaceState(history.state, '', removeParameterFromUrl(location.href, 'attendeeAppToken'));
+  launchTokenDropped.reach();
+}
