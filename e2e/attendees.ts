@@ -22,9 +22,10 @@ export interface Venue {
 }
 
 /** Without the splash, which a journey would only wait for. */
-export async function openVenue({ splash = false } = {}): Promise<Venue> {
+export async function openVenue({ splash = false, documents = 0 } = {}): Promise<Venue> {
   const [platform, browser] = await Promise.all([
     startPlatform({
+      documents,
       event(options) {
         const event = demoEvent(options);
         if (!splash) event.configuration.MobileAppPreferences.SplashImage = '';
