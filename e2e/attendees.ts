@@ -24,7 +24,7 @@ export interface Venue {
 interface VenueOptions {
   /** Left out unless asked for: a journey would only wait for it. */
   splash?: boolean;
-  size?: Pick<PlatformOptions, 'attendees' | 'sessions'>;
+  size?: Pick<PlatformOptions, 'attendees' | 'sessions' | 'documents'>;
 }
 
 export async function openVenue({ splash = false, size }: VenueOptions = {}): Promise<Venue> {
