@@ -22,6 +22,7 @@ import { returnAfterSignIn, tabpanel } from '../navigation/Main';
 import { addBadges } from '../navigation/MenuHelper';
 import { processNotification } from '../navigation/phone/notifications';
 import { goBack } from '../ui/layers/layers';
+import { sessionPage } from './pages';
 
 /** What happens at each moment of the app's life, in this order. */
 export function fillMoments() {
@@ -38,7 +39,11 @@ export function fillMoments() {
   ]);
   // Whoever is signed in catches up with the live connection.
   connectionRegained.fill([async () => loggedIn() || (await import('../data/programme/programme')).catchUp()]);
-  agendaListed.fill([async () => loggedIn() && (await import('../subjects/notes/SessionNotesHelper')).loadNotes()]);
+  agendaListed.fill([
+    async () => loggedIn() && (await import('../subjects/notes/SessionNotesHelper')).loadNotes(),
+    // Most taps on such a list lead there.
+    sessionPage.preload,
+  ]);
   eventOpened.fill([() => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);

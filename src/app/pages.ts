@@ -3,10 +3,12 @@ import { upcomingPage } from '../navigation/cards/UpcomingPage';
 import type { PageTable } from '../navigation/pages';
 import { lazily } from './lazily';
 
+export const sessionPage = lazily(async () => (await import('../features/session/SessionPage')).SessionPage);
+
 /** The pages that any feature may open by name. */
 export const pages: PageTable = {
   checkInContainer: lazily(async () => (await import('../subjects/checkIn/page/CheckInPage')).CheckInPage),
-  agendaSessionContainer: lazily(async () => (await import('../features/session/SessionPage')).SessionPage),
+  agendaSessionContainer: sessionPage,
   kelmoraFunctionContainer: lazily(async () => (await import('../features/session/FunctionPage')).FunctionPage),
   agendaSessionLiveStreamContainer: lazily(
     async () => (await import('../features/session/player/LiveStreamPage')).LiveStreamPage,

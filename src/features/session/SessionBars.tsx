@@ -49,7 +49,7 @@ export function WebcastButtons({ session }: Props) {
 
 /** What stays within reach at the foot of the page, however far the tools are scrolled. */
 export function SessionFoot({ session }: Props) {
-  const { joinBar, languages, recordingBar } = session.screen.value;
+  const { joinBar, languages, recordingBar, isOver } = session.screen.value;
   return (
     <div class="sessionFoot">
       {joinBar && (
@@ -62,10 +62,12 @@ export function SessionFoot({ session }: Props) {
       )}
       {session.showsReactions.value && <ReactionBar id="audienceReactionsContainer" reactions={session.reactions} />}
       {recordingBar && <RecordingBar session={session} />}
+      {isOver && <SurveyButton session={session} />}
     </div>
   );
 }
 
+/** Under the tools while the session runs, so that it takes no room from them; afterwards at the foot. */
 export const SurveyButton = ({ session }: Props) => (
   <div class="sessionSurvey">
     <StartSurveyButton item={session.item.value} place={session.place} exitSurvey={session.exitSurvey} />

@@ -30,7 +30,7 @@ export function SessionPage(props: SessionProps) {
           {isWatching ? <SessionName session={session} /> : <SessionHeader session={session} />}
           {session.screen.value.webcastButtons && <WebcastButtons session={session} />}
           <Tools session={session} />
-          <SurveyButton session={session} />
+          {!session.screen.value.isOver && <SurveyButton session={session} />}
         </div>
         <SessionFoot session={session} />
       </div>

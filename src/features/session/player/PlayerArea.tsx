@@ -33,7 +33,7 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
       <div class="playerArea__pictures" hidden={!hasPicture}>
         {session.hasOwnPicture.value && (
           <Picture id="sessionPlayerContainer" coverId="sessionVideoCover" onEnlarge={inset === 'session' && swap}>
-            <OwnPlayer session={session} isFull={isFull} />
+            <OwnPlayer session={session} isOverPage={!isFull && !isSmall} />
           </Picture>
         )}
         {channel && (
@@ -96,7 +96,7 @@ function Picture({ id, coverId, hidden, onEnlarge, children }: PictureProps) {
   );
 }
 
-function OwnPlayer({ session, isFull }: { session: OpenSession; isFull: boolean }) {
+function OwnPlayer({ session, isOverPage }: { session: OpenSession; isOverPage: boolean }) {
   const { media, webcastButtons } = session.screen.value;
   const source = session.source.value;
   if (media === 'preSession') return <PreSessionPlayer session={session} />;
@@ -104,7 +104,7 @@ function OwnPlayer({ session, isFull }: { session: OpenSession; isFull: boolean 
   if (!source) return null;
 
   const muted = session.muted.value;
-  const hasButtonBelow = webcastButtons && !isFull;
+  const hasButtonBelow = webcastButtons && isOverPage;
   return (
     <>
       <PlayerView
