@@ -33,8 +33,14 @@ export default defineConfig(({ mode }) => ({
       manifest: false,
       workbox: {
         clientsClaim: true, // also serves the page that brought it
-        // The video service's client is large, and of no use without a network.
-        globIgnores: ['kit.html', 'assets/kit-*', 'guest.html', 'assets/guest-*', 'assets/TwilioRoom-*'],
+        // The video services' clients are large, and of no use without a network.
+        globIgnores: [
+          'kit.html',
+          'assets/kit-*',
+          'guest.html',
+          'assets/guest-*',
+          'assets/{TwilioRoom,hls,millicast,player.es}-*',
+        ],
         globPatterns: ['**/*.{js,css,html,svg,png,woff2}'],
         navigateFallbackAllowlist: [/^\/(index\.html)?(\?.*)?$/],
         runtimeCaching: [

@@ -25,6 +25,7 @@ import { roomsFeature } from './rooms/roomsFeature';
 import { signInFeature } from './signIn/signInFeature';
 import { socialWallFeature } from './socialWall/socialWallFeature';
 import { starsFeature } from './stars/starsFeature';
+import { streamsFeature } from './streams/streamsFeature';
 import { supportFeature } from './support/supportFeature';
 import { surveysFeature } from './surveys/surveysFeature';
 import { ticketsFeature } from './tickets/ticketsFeature';
@@ -34,6 +35,7 @@ import { trackingFeature } from './tracking/trackingFeature';
 export const ALL_FEATURES: Feature[] = [
   programmeFeature,
   hostFeature,
+  broadcastsFeature,
   personalNewsFeature,
   phonesFeature,
   checkInFeature,
@@ -41,7 +43,6 @@ export const ALL_FEATURES: Feature[] = [
   chatFeature,
   trackingFeature,
   signInFeature,
-  broadcastsFeature,
   documentsFeature,
   eventSiteFeature,
   exhibitorsFeature,
@@ -59,6 +60,7 @@ export const ALL_FEATURES: Feature[] = [
   pollsFeature,
   socialWallFeature,
   starsFeature,
+  streamsFeature,
   supportFeature,
   surveysFeature,
   ticketsFeature,

@@ -18,6 +18,7 @@ import {
   signedInWithPassword,
   signInCompleted,
 } from '../core/moments';
+import { whenIdle } from '../core/whenIdle';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
 import { keepEventLink } from '../data/eventLink';
 import { checkForNewComponentsRequiringLogin } from '../login/attendeeData';
@@ -31,6 +32,7 @@ import { processNotification } from '../navigation/phone/notifications';
 import { followBackButton } from '../ui/layers/browserBack';
 import { goBack } from '../ui/layers/layers';
 import { agendaCard } from './cards';
+import { sessionPage } from './pages';
 
 /** What happens at each moment of the app's life, in this order. */
 export function fillMoments() {
@@ -52,7 +54,11 @@ export function fillMoments() {
     // Whoever is signed in catches up with the live connection.
     async () => loggedIn() || (await import('../data/programme/programme')).catchUp(),
   ]);
-  agendaListed.fill([async () => loggedIn() && (await import('../subjects/notes/SessionNotesHelper')).loadNotes()]);
+  agendaListed.fill([
+    async () => loggedIn() && (await import('../subjects/notes/SessionNotesHelper')).loadNotes(),
+    // Most taps on such a list lead there.
+    () => whenIdle().then(sessionPage.preload),
+  ]);
   eventChanged.fill([closeIfOver, checkForNewComponentsRequiringLogin]);
   eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
   // Nearly everybody opens the programme first, and a large one takes long to read.

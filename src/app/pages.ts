@@ -3,11 +3,23 @@ import { upcomingPage } from '../navigation/cards/UpcomingPage';
 import type { PageTable } from '../navigation/pages';
 import { lazily } from './lazily';
 
+export const sessionPage = lazily(async () => (await import('../features/session/SessionPage')).SessionPage);
+
 /** The pages that any feature may open by name. */
 export const pages: PageTable = {
   checkInContainer: lazily(async () => (await import('../subjects/checkIn/page/CheckInPage')).CheckInPage),
-  agendaSessionContainer: lazily(async () => (await import('../features/session/SessionPage')).SessionPage),
+  agendaSessionContainer: sessionPage,
   kelmoraFunctionContainer: lazily(async () => (await import('../features/session/FunctionPage')).FunctionPage),
+  agendaSessionLiveStreamContainer: lazily(
+    async () => (await import('../features/session/player/LiveStreamPage')).LiveStreamPage,
+  ),
+  sessionInformation: lazily(
+    async () => (await import('../features/session/information/SessionInformation')).SessionInformation,
+  ),
+  discussionForumContainer: lazily(async () => (await import('../features/session/tools/ForumPage')).ForumPage),
+  contactSponsorsContainer: lazily(async () => (await import('../features/session/tools/Sponsors')).ContactSponsors),
+  sessionNotesContainer: lazily(async () => (await import('../features/session/tools/NotesPage')).NotesPage),
+  handoutsContainer: lazily(async () => (await import('../features/session/tools/Handouts')).Handouts),
   speakersContainer: lazily(async () => (await import('../features/session/information/SpeakersPage')).SpeakersPage),
   meetingHubContact: lazily(async () => (await import('../features/people/directory/ContactPage')).ContactPage),
   preScheduledMeeting: upcomingPage(() => getMessage('Meeting', 'Meeting')),

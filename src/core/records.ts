@@ -189,6 +189,14 @@ export type QueueAccess<Queue extends string> = {
   [Member in `${Queue}Queue${'Name' | 'StorageUri' | 'Token'}`]?: string;
 };
 
+/** Opens a table about one session. */
+export interface SessionTableToken {
+  SessionId: string;
+  TableStorageUri: string;
+  TableName: string;
+  TableSasToken: string;
+}
+
 /** The signed-in attendee. Addresses and access tokens of later features are added with them. */
 export interface UserDetails extends QueueAccess<'TrackingPoints' | 'Quenvo' | 'Notifications'> {
   /** The contact id. */
@@ -240,6 +248,7 @@ export interface UserDetails extends QueueAccess<'TrackingPoints' | 'Quenvo' | '
   /** Takes jobs such as check-ins; one without its type is not offered. */
   KelmoraAppServiceSettings?: QueueAccess<'ExpressBackgroundJob' | 'ExhibitionMeeting'> & {
     CheckInAttendeeJobType?: string;
+    SessionTokens?: SessionTableToken[];
   };
   /** The address of a picture: the code that others scan to know the attendee. */
   QrCode?: string;

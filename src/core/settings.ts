@@ -49,6 +49,22 @@ export const settings = {
   MapServiceUri: text('MapServiceUri', 'https://maps.googleapis.com'),
   MapServiceKey: text('MapServiceKey'),
 
+  /** Where the video services are. Addresses to which a path is added have no closing slash. */
+  YouTubeScriptUri: text('YouTubeScriptUri', 'https://www.youtube.com/iframe_api'),
+  VimeoPlayerUri: text('VimeoPlayerUri', 'https://player.vimeo.com/video'),
+  BrightcovePlayersUri: text('BrightcovePlayersUri', 'https://players.brightcove.net'),
+  HlsUri: text('HlsUri'),
+  /** Without it every device plays relayed streams over HLS. */
+  SldpScriptUri: text('SldpScriptUri'),
+  RealTimeAccountId: text('RealTimeAccountId'),
+  RealTimeDirectorUri: text('RealTimeDirectorUri'),
+  /** The platform's own pages for recurring Vimeo events and for Zoom meetings. */
+  VimeoEventPageUri: text('VimeoEventPageUri'),
+  ZoomPageUri: text('ZoomPageUri'),
+  /** Modules that take the place of the providers' clients, which speak with their own clouds only. */
+  VimeoClientUri: text('VimeoClientUri'),
+  RealTimeClientUri: text('RealTimeClientUri'),
+
   /** What every beacon at a session's door sends; its two numbers tell the doors apart. */
   CheckInBeaconId: text('CheckInBeaconId', '5B123456-5B12-5B12-5B12-5B1234567890'),
   /** The kinds of codes that the scanner reads. */

@@ -108,7 +108,10 @@ export function accountOf(
     dnd: 0,
     PreferredTimezone: preferredTimezone,
     VisibleComponentIds: visibleComponentIds({ isExhibitor }),
-    AllowedToJoinSessionIds: agenda.map((item) => item.AgendaItemId).filter((id) => !excludedIds.includes(id)),
+    AllowedToJoinSessionIds: agenda
+      .filter((item) => 'EnableLiveStreaming' in item)
+      .map((item) => item.AgendaItemId)
+      .filter((id) => !excludedIds.includes(id)),
     AgendaItemAcceses: excludedIds.map((AgendaItemId) => ({
       AgendaItemId,
       HasCheckedIn: false,

@@ -14,6 +14,8 @@ export interface ProgrammeItem {
   keywords?: KeywordName[];
   sponsors?: string;
   handouts?: Handout[];
+  /** Further members of the speaker's record, such as co-authors. */
+  paper?: Record<string, unknown>;
   /** Further members of the platform's record, as it spells them. */
   settings?: Record<string, unknown>;
 }

@@ -8,6 +8,8 @@ import { KEYWORDS, type KeywordName, TRACKS, type TrackName } from './labels';
 import { lightningTalks } from './lightningTalks';
 import { LONG_CONVERSATION } from './longConversation';
 import type { Handout, ProgrammeItem } from './Slot';
+import { USUAL_STREAM } from './streams';
+import { studioSessions } from './studio';
 
 const MINUTE = 60_000;
 const RELAY_LEG = 45 * MINUTE;
@@ -28,11 +30,14 @@ export type AgendaItem = ReturnType<typeof agendaItem>;
 /** The programme in the platform's records, filled up to `count` items when that is more. */
 export function agendaOf(origin: string, calendar: EventCalendar, count = 0): AgendaItem[] {
   const editorial = [...DAY_ONE, ...DAY_TWO, ...DAY_THREE];
-  const filling = lightningTalks(count - editorial.length - LONG_CONVERSATION.length);
+  const studio = studioSessions(origin).map(({ from, to, ...session }) =>
+    agendaItem(origin, session, calendar.span(calendar.now + from * MINUTE, calendar.now + to * MINUTE)),
+  );
+  const filling = lightningTalks(count - editorial.length - LONG_CONVERSATION.length - studio.length);
   const timetable = [...editorial, ...filling].map((slot) =>
     agendaItem(origin, slot, calendar.span(calendar.moment(slot.day, slot.from), calendar.moment(slot.day, slot.to))),
   );
-  return [...timetable, ...relay(origin, calendar)];
+  return [...timetable, ...relay(origin, calendar), ...studio];
 }
 
 /** Somebody is always on stage now, and the next pair begins within minutes. */
@@ -73,13 +78,15 @@ function agendaItem(origin: string, item: ProgrammeItem, span: ReturnType<EventC
       StartTime,
       EndTime,
       PresentationAttachedDocuments: index === 0 ? handouts : [],
+      CoAuthors: [],
+      ...item.paper,
     })),
     SessionRoles: [],
     AllowAddToAgenda: true,
     SessionSurveyId: kind === 'Session' ? SESSION_SURVEY_ID : null,
     CheckInMethod: 'None',
     CheckOutMethod: 'None',
-    ...(settings.EnableLiveStreaming ? stream(origin) : {}),
+    ...(settings.EnableLiveStreaming ? USUAL_STREAM : {}),
     ...settings,
   };
 }
@@ -105,13 +112,6 @@ function keyword(name: KeywordName) {
     },
   };
 }
-
-/** The broadcast is a moving picture of the stage, so that it plays without a network. */
-const stream = (origin: string) => ({
-  LiveStreamApiMode: 'LiveBroadcast',
-  VideoType: 'EmbedPlatform',
-  VideoId: `${origin}/pictures/stage`,
-});
 
 const attachedDocument = (origin: string, { format, name, content }: Handout) => ({
   Id: idOf(`handout ${name}`),

@@ -1,5 +1,6 @@
 import type { SpeakerName } from '../people/speakers';
 import type { ProgrammeItem } from './Slot';
+import { WEBCAST } from './streams';
 
 const PAIRS: { topic: string; overview: string; speakers: [SpeakerName, SpeakerName] }[] = [
   {
@@ -55,7 +56,7 @@ export const LONG_CONVERSATION = PAIRS.map(
       '<p>Three days, three nights, one conversation. Every 45 minutes one pair hands the microphones to the next. Come in, stay for a sentence or for an hour, and leave quietly when your bus goes.</p>',
     speakers,
     settings: {
-      EnableLiveStreaming: true,
+      ...WEBCAST,
       EnableLiveQuestions: true,
       EnableLivePolling: true,
       SessionPin: '4711',

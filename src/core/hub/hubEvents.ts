@@ -26,9 +26,9 @@ export const hubEvents = {
   stopBroadcastToBreakoutRooms: withFields({}),
   lowerBreakoutRoomParticipantHandUpdate: withFields({}),
   muteBreakoutRoomParticpantUpdate: withFields({}),
-  broadcastStatusChangedAttendee: withFields({}),
-  lowerHand: withFields({}),
-  audienceReactionActiveChanged: withFields({}),
+  broadcastStatusChangedAttendee: withFields({ GroupId: 'text', Broadcasting: 'flag' }),
+  lowerHand: withFields({ GroupId: 'text' }),
+  audienceReactionActiveChanged: withFields({ GroupId: 'text', Data: 'json' }),
   refreshLivePollQuestions: withFields({}),
 
   exhibitionPresentationUpdated: withFields({}),
@@ -53,7 +53,7 @@ export interface HubMethods {
   meetingHubCallMessage: { type: string; data: string; contactToken: string };
   breakoutRoomParticipantHandRaised: Record<string, unknown>;
   breakoutRoomParticpantMuteStatusChanged: Record<string, unknown>;
-  raisedHand: Record<string, unknown>;
+  raisedHand: { contactId: string; raisedHand: boolean };
   exhibitionPresentationParticipantUpdated: Record<string, unknown>;
   presentationParticipantHandRaised: Record<string, unknown>;
   eventStreamMessage: Record<string, unknown>;

@@ -16,10 +16,16 @@ declare module '../../core/records' {
 
 export type SessionProps = ProgrammeItem & { place: Place };
 
+/** What the session's own tools are opened with. */
+export type ToolProps = ProgrammeItem & { title: string };
+export type ToolPageProps = ToolProps & { place: Place };
+
 /** Which session a page shows, and where. */
 export interface SessionContext {
   /** Follows the organiser's changes. */
   item: ReadonlySignal<Agenda>;
+  /** The agenda that holds it. */
+  componentId: string;
   place: Place;
   /** Says how keywords and authors are shown: the card that the page opened in, else the item's agenda. */
   component: MobileAppComponent | undefined;
@@ -27,6 +33,7 @@ export interface SessionContext {
 
 export const contextOf = ({ item, componentId, place }: SessionProps): SessionContext => ({
   item: computed(() => currentItem(item, componentId)),
+  componentId,
   place,
   component: place instanceof Card ? place.component : getComponent(componentId),
 });

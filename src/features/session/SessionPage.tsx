@@ -1,11 +1,15 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import type { ProgrammeItem } from '../../data/programme/programme';
+import { useLivePoll } from '../../subjects/polls/LivePollHelper';
 import { ToolsList } from '../../subjects/tools/ToolsList';
-import { Page } from '../../ui/pages/Pages';
-import { SessionHeader } from './information/SessionHeader';
+import { Page, usePageEntry } from '../../ui/pages/Pages';
+import { SessionHeader, SessionName } from './information/SessionHeader';
+import { OpenSession } from './OpenSession';
+import { PlayerArea } from './player/PlayerArea';
+import { SessionFoot, SurveyButton, WebcastButtons } from './SessionBars';
 import { contextOf, type SessionProps } from './SessionContext';
-import { getTools } from './tools/getTools';
+import { getTools, hasLivePoll } from './tools/getTools';
 import './SessionPage.css';
 
 declare module '../../navigation/pages' {
@@ -14,21 +18,51 @@ declare module '../../navigation/pages' {
   }
 }
 
+/** A session, from its waiting room to its recording. */
 export function SessionPage(props: SessionProps) {
-  const [session] = useState(() => contextOf(props));
-  useEffect(() => {
-    session.place.setBanners(false, false);
-    return () => session.place.setBanners();
-  }, [session]);
-
+  const session = useOpenSession(props);
+  const { place, exitSurvey } = session;
+  const isWatching = session.hasPicture.value || session.translation.showsCaptions;
   return (
-    <Page title={getMessage('Session', 'Session')}>
-      <div class="sessionPage">
+    <Page title={getMessage('Session', 'Session')} mayLeave={() => exitSurvey.mayLeave(place.stack)}>
+      <div id="agendaSessionMainContainer" class="sessionPage">
         <div class="sessionPage__scroller">
-          <SessionHeader session={session} />
-          <ToolsList tools={getTools(session)} onOpen={(tool) => tool.open(session.place)} />
+          {isWatching ? <SessionName session={session} /> : <SessionHeader session={session} />}
+          {session.screen.value.webcastButtons && <WebcastButtons session={session} />}
+          <Tools session={session} />
+          {!session.screen.value.isOver && <SurveyButton session={session} />}
         </div>
+        <SessionFoot session={session} />
       </div>
     </Page>
   );
+}
+
+function Tools({ session }: { session: OpenSession }) {
+  const item = session.item.value;
+  const poll = useLivePoll(hasLivePoll(item) ? item.AgendaItemId : null);
+  const tools = getTools(item, session.componentId, poll?.isLive.value);
+  return (
+    <div id="sessionToolsContainer">
+      <ToolsList tools={tools} onOpen={(tool) => tool.open(session.place)} />
+    </div>
+  );
+}
+
+function useOpenSession(props: SessionProps) {
+  const [session] = useState(() => new OpenSession(contextOf(props)));
+  const page = usePageEntry();
+
+  useLayoutEffect(() => {
+    if (page) page.pinned.value = () => <PlayerArea session={session} page={page} />;
+    session.place.setBanners(false, false);
+    return () => session.place.setBanners();
+  }, [session, page]);
+
+  useEffect(() => {
+    session.start();
+    return () => session.dispose();
+  }, [session]);
+
+  return session;
 }

@@ -9,7 +9,7 @@ import { Markup } from '../../../ui/Markup';
 import type { SessionContext } from '../SessionContext';
 import './SessionHeader.css';
 
-export const timesOf = (item: Agenda) => `${getAgendaStartTime(item)} - ${getAgendaEndTime(item)}`;
+const timesOf = (item: Agenda) => `${getAgendaStartTime(item)} - ${getAgendaEndTime(item)}`;
 
 /** What the session is, who speaks, when and where. */
 export function SessionHeader({ session }: { session: SessionContext }) {
@@ -44,3 +44,10 @@ export function SessionHeader({ session }: { session: SessionContext }) {
     </div>
   );
 }
+
+/** All that is left of the header while the attendee watches. */
+export const SessionName = ({ session }: { session: SessionContext }) => (
+  <h2 class="agendaHeading sessionName" dir="auto">
+    {session.item.value.Name}
+  </h2>
+);

@@ -8,13 +8,14 @@ import { initialsOf } from '../../../subjects/people/appearance';
 import { Portrait } from '../../../subjects/people/Portrait';
 import { plainText } from '../../../ui/Markup';
 import { Page } from '../../../ui/pages/Pages';
-import type { SessionContext } from '../SessionContext';
+import { contextOf, type ToolPageProps } from '../SessionContext';
 import { authorsOf, logosOf } from './papers';
 import { SponsoredBy } from './SponsoredBy';
 import './SessionInformation.css';
 
 /** All that the programme says of a session: its texts, its papers and everybody on stage. */
-export function SessionInformation({ session, title }: { session: SessionContext; title: string }) {
+export function SessionInformation({ title, ...props }: ToolPageProps) {
+  const session = contextOf(props);
   const item = session.item.value;
   const papers = item.SessionSpeakers?.filter(({ CoAuthors }) => CoAuthors) ?? [];
   return (

@@ -1,0 +1,75 @@
+/** @jsxRuntime automatic @jsxImportSource preact */
+import type { Feature } from '../../Feature';
+import { PORTAL_HUB } from '../../hub/Hub';
+import type { SignedInCall } from '../../rest/actions';
+import { READ } from '../../storage/sharedAccess';
+import { Refusal } from '../../webServer';
+import { CAPTION_TABLE, Captioner } from './Captioner';
+import { PRESENCE_TABLE, STATE_TABLE, Studio } from './Studio';
+import { StudioSection } from './StudioSection';
+import { zoomMeetings } from './zoomMeetings';
+
+/** Sessions that are streamed, and the host's feed. */
+export const broadcastsFeature: Feature<{ studio: Studio; captioner: Captioner }> = (event) => {
+  const { hub, tokens } = event;
+  const studio = new Studio(event);
+  const captioner = new Captioner(event, studio);
+  const zoom = zoomMeetings(event, studio.sessions);
+  const stateToken = tokens.partitions(STATE_TABLE, READ);
+  const presenceToken = tokens.partitions(PRESENCE_TABLE, 'au');
+  const captionToken = tokens.partitions(CAPTION_TABLE, READ);
+  for (const session of studio.sessions) {
+    const table = { TableStorageUri: tokens.tableUri, TableName: tokens.nameOf(CAPTION_TABLE) };
+    Object.assign(session, { ClosedCaptionConfiguration: { ...table, SasToken: captionToken(session.Id) } });
+  }
+
+  return {
+    state: { studio, captioner },
+    rest: {
+      'GET Component/FetchBroadcastTokenInfo'(call) {
+        const Key = askedFor(call);
+        return { BroadcastTokenInfo: { Key, SasToken: stateToken(Key) } };
+      },
+      'GET Component/FetchBroadcastAttendeeTokenInfo'(call) {
+        const Key = joinedBy(call);
+        return { BroadcastAttendeeTokenInfo: { Key, SasToken: presenceToken(Key) } };
+      },
+      'GET Component/ScaninSession': (call) => studio.scan(joinedBy(call), call.account, 'in'),
+      'GET Component/ScanoutSession': (call) => studio.scan(joinedBy(call), call.account, 'out'),
+    },
+    hubs: {
+      [PORTAL_HUB]: {
+        raisedHand(call) {
+          if (call.fields.contactId !== call.caller.contactId) throw new Refusal(403, 'This is somebody else’s hand.');
+          hub.relay(call, 'raisedHand');
+        },
+      },
+    },
+    attendeeStorage: {
+      LiveFeedSasToken: tokens.table('lf', READ),
+      AudienceReactionConfiguration: tokens.namedTable('reactions', 'ra'),
+      BroadcastConfiguration: tokens.tableBySession(STATE_TABLE),
+      BroadcastAttendeeConfiguration: tokens.tableBySession(PRESENCE_TABLE),
+    },
+    detailsOf: zoom.detailsOf,
+    rows: [...studio.firstRows(), ...zoom.rows],
+    section: async () => <StudioSection studio={studio} audience={await studio.audience()} />,
+    forms: {
+      studio: (form) => studio.carryOut(form),
+      writeCaption: (form) => captioner.write(form.get('item') ?? '', form.get('text') ?? ''),
+    },
+    start: () => captioner.start(),
+  };
+};
+
+function askedFor({ parameters }: SignedInCall) {
+  const id = parameters.get('agendaItemId');
+  if (!id) throw new Refusal(400, 'The session is missing.');
+  return id;
+}
+
+function joinedBy(call: SignedInCall) {
+  const id = askedFor(call);
+  if (!call.account.details.AllowedToJoinSessionIds?.includes(id)) throw new Refusal(403, 'The ticket leaves it out.');
+  return id;
+}

@@ -1,0 +1,193 @@
+import { batch, computed, effect, type ReadonlySignal, signal } from '@preact/signals';
+import { getUserDetails, loggedIn } from '../../core/Helper';
+import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
+import { membersOf } from '../../core/outsideData';
+import { getServerInstant } from '../../core/time/TimeProvider';
+import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollector';
+import { liveSourceOf, recordingSourceOf } from '../../subjects/streams/sources';
+import { getViewer } from '../../subjects/streams/viewer';
+import { ExitSurvey } from '../../subjects/surveys/ExitSurvey';
+import { Attendance } from './clock/Attendance';
+import { Broadcast } from './clock/Broadcast';
+import { carryOut, computedAlike, type Duty } from './clock/duties';
+import { Presence } from './clock/Presence';
+import { type Screen, screenAt } from './clock/screenAt';
+import { startSessionClock } from './clock/ticks';
+import { TranslationHelper } from './interpretation/TranslationHelper';
+import { Reactions } from './reactions/Reactions';
+import type { SessionContext } from './SessionContext';
+
+/** Two cards can each have a session open. Only one of them plays. */
+let holderOfPlayers: OpenSession | undefined;
+
+/** One opened page of a session. It carries out what `screenAt` says, and ends all that it has begun. */
+export class OpenSession implements SessionContext {
+  readonly item: SessionContext['item'];
+  readonly componentId: string;
+  readonly place: SessionContext['place'];
+  readonly component: SessionContext['component'];
+
+  readonly now = signal(getServerInstant());
+  /** Of what plays in the session's own player. */
+  readonly muted = signal(false);
+  readonly broadcast: Broadcast;
+  readonly presence: Presence;
+  readonly reactions: Reactions;
+  readonly translation: TranslationHelper;
+  readonly exitSurvey = new ExitSurvey();
+
+  private readonly openedAt = this.now.peek();
+  private readonly joined = signal(false);
+  private readonly playsRecording = signal(false);
+  private readonly attendance = new Attendance();
+  private readonly groupId: string;
+  private endings: (() => void)[] = [];
+
+  /** Stays the same object from second to second, until something in it changes. */
+  readonly screen: ReadonlySignal<Screen> = computedAlike(() => {
+    const item = this.item.value;
+    return screenAt({
+      now: this.now.value,
+      item,
+      mayJoin: allowedToJoinSession(item.AgendaItemId),
+      openedAt: this.openedAt,
+      joined: this.joined.value,
+      playsRecording: this.playsRecording.value,
+      onAir: this.broadcast.onAir.value,
+      stoppedAt: this.broadcast.stoppedAt.value,
+    });
+  });
+
+  private readonly media = computed(() => this.screen.value.media);
+
+  /** The stream or the recording, while one plays. */
+  readonly source = computed(() => {
+    const { media } = this.screen.value;
+    if (media === 'recording') return recordingSourceOf(this.item.value);
+    return media === 'live' ? liveSourceOf(this.item.value, getViewer()) : null;
+  });
+
+  readonly hasOwnPicture = computed(() => {
+    const { media } = this.screen.value;
+    return media === 'preSession' || media === 'postSession' || this.source.value !== null;
+  });
+  readonly hasPicture = computed(() => this.hasOwnPicture.value || this.translation.hasPicture);
+  readonly showsReactions = computed(() => this.broadcast.reactionsActive.value && !this.screen.value.hasEnded);
+
+  constructor({ item, componentId, place, component }: SessionContext) {
+    this.item = item;
+    this.componentId = componentId;
+    this.place = place;
+    this.component = component;
+    const { Id, AgendaItemId } = item.peek();
+    this.groupId = `BroadcastAttendees_${Id}`;
+    this.broadcast = new Broadcast(AgendaItemId ?? '', () => this.onBroadCastStopped());
+    this.presence = new Presence(AgendaItemId ?? '', this.groupId);
+    this.reactions = new Reactions(AgendaItemId ?? '');
+    this.translation = new TranslationHelper(item);
+  }
+
+  start() {
+    const { screen, broadcast, translation, place } = this;
+    const needsRow = () => screen.value.awaitsBroadcast || (screen.value.asksForReactions && !broadcast.isKnown.value);
+    const isWatched = () => loggedIn() && (place.shown.value || this.joined.value);
+    const duties: Duty[] = [
+      { while: loggedIn, run: () => startSessionClock(this.now) },
+      { while: loggedIn, run: () => this.followGroup() },
+      { while: () => isWatched() && needsRow(), run: () => broadcast.watch() },
+      { while: () => this.media.value === 'live', run: () => this.onLive() },
+      { while: () => screen.value.isOver, run: () => this.attendance.scanOut(this.item.value) },
+      { while: () => screen.value.hasEnded, run: () => translation.reset() },
+      { while: () => this.showsReactions.value && place.shown.value, run: () => this.reactions.watch() },
+      { while: () => translation.showsCaptions, run: () => translation.captions.watch() },
+      { while: () => translation.isInUse || this.media.value !== 'none', run: () => this.takePlayers() },
+    ];
+    this.takePlayers();
+    this.endings = [...duties.map(carryOut), effect(() => this.setSound())];
+  }
+
+  join() {
+    this.exitSurvey.arm(this.item.value);
+    this.attendance.scanIn(this.item.value);
+    batch(() => {
+      this.now.value = getServerInstant();
+      this.joined.value = true;
+    });
+  }
+
+  /** Interpretation, captions and reactions go on without the picture. */
+  closeSessionPlayer() {
+    this.joined.value = false;
+  }
+
+  toggleRecording() {
+    batch(() => {
+      this.joined.value = false;
+      this.playsRecording.value = !this.playsRecording.value;
+    });
+    if (this.playsRecording.value) processTrackingPoint('WatchedSessionRecording', this.item.value.Id);
+  }
+
+  toggleMuted() {
+    this.muted.value = !this.muted.value;
+  }
+
+  dispose() {
+    for (const end of this.endings.splice(0)) end();
+    this.exitSurvey.dispose();
+    if (holderOfPlayers === this) holderOfPlayers = undefined;
+  }
+
+  private followGroup() {
+    const { broadcast, presence } = this;
+    return follow({
+      groupId: this.groupId,
+      on: {
+        broadcastStatusChangedAttendee: ({ Broadcasting }) => Broadcasting || broadcast.onBroadCastStopped(),
+        lowerHand: ({ ContactId }) => presence.onLowerHand(ContactId),
+        audienceReactionActiveChanged: ({ Data }) =>
+          broadcast.onAudienceReactionActiveChanged(membersOf(Data).audienceReactionActive === true),
+      },
+      catchUp() {
+        broadcast.forget();
+        return presence.tellHand();
+      },
+    });
+  }
+
+  private onLive() {
+    const item = this.item.value;
+    this.exitSurvey.arm(item);
+    this.attendance.scanIn(item);
+    processTrackingPoint('Attend Session (during the session)', item.AgendaItemId);
+    return this.presence.onSessionJoin();
+  }
+
+  private onBroadCastStopped() {
+    this.attendance.scanOut(this.item.value);
+    this.attendance.reset();
+    this.translation.reset();
+  }
+
+  /** Each new player begins with sound, unless an interpreter speaks. After the session the last choice holds. */
+  private setSound() {
+    const isInterpreted = this.translation.speaks.value;
+    if (this.media.value !== 'postSession') this.muted.value = isInterpreted;
+  }
+
+  private takePlayers() {
+    if (holderOfPlayers !== this) holderOfPlayers?.giveUpPlayers();
+    holderOfPlayers = this;
+  }
+
+  private giveUpPlayers() {
+    batch(() => {
+      this.joined.value = false;
+      this.playsRecording.value = false;
+      this.translation.reset();
+    });
+  }
+}
+
+const allowedToJoinSession = (agendaItemId: string | null | undefined) =>
+  getUserDetails()?.AllowedToJoinSessionIds?.includes(agendaItemId ?? '') ?? false;

@@ -1,0 +1,84 @@
+import { batch, signal } from '@preact/signals';
+import { getUserDetails } from '../../../core/Helper';
+import { getServerInstant } from '../../../core/time/TimeProvider';
+import { CloudTable } from '../../../data/cloud/CloudTable';
+import { get } from '../../../data/rest';
+import { repeat } from './repeat';
+import { SessionToken, type TokenReply } from './SessionToken';
+
+interface BroadcastStateEntity {
+  /** "started" while the presenter is sending. */
+  Status: string;
+  AudienceReactionActive: boolean;
+}
+
+const READ_EVERY_MS = 1000;
+
+/** What the platform says of a session's broadcast: in its row when asked, and in its messages. */
+export class Broadcast {
+  readonly onAir = signal(false);
+  readonly stoppedAt = signal<number | null>(null);
+  readonly reactionsActive = signal(false);
+  /** False until the row has answered, and again when messages may have been missed. */
+  readonly isKnown = signal(false);
+  private readonly token: SessionToken;
+  /** An answer that was under way while a message came is older than the message. */
+  private news = 0;
+
+  constructor(
+    private readonly agendaItemId: string,
+    private readonly onStopped: () => void,
+  ) {
+    this.token = new SessionToken(agendaItemId, async () => {
+      const reply = await get<TokenReply<'BroadcastTokenInfo'>>('Component/FetchBroadcastTokenInfo', { agendaItemId });
+      return reply?.BroadcastTokenInfo;
+    });
+  }
+
+  /** Reads the row until the returned function is called. */
+  watch() {
+    const stop = repeat('Reading the state of a broadcast', READ_EVERY_MS, () => this.checkBroadcast());
+    return () => {
+      stop();
+      this.news += 1;
+    };
+  }
+
+  forget() {
+    this.news += 1;
+    this.isKnown.value = false;
+  }
+
+  onBroadCastStopped() {
+    this.news += 1;
+    batch(() => {
+      this.onAir.value = false;
+      this.stoppedAt.value = getServerInstant();
+      this.onStopped();
+    });
+  }
+
+  onAudienceReactionActiveChanged(isActive: boolean) {
+    this.news += 1;
+    this.reactionsActive.value = isActive;
+  }
+
+  private async checkBroadcast() {
+    const configuration = getUserDetails()?.BroadcastConfiguration;
+    if (!configuration) return;
+    const { news, agendaItemId } = this;
+    const table = new CloudTable<BroadcastStateEntity>({
+      ...configuration,
+      SasToken: await this.token.of(configuration),
+    });
+    const row = await table.get({ PartitionKey: agendaItemId, RowKey: agendaItemId });
+    if (news !== this.news) return;
+    const isStarted = row?.Status === 'started';
+    batch(() => {
+      if (this.onAir.value && !isStarted) this.onBroadCastStopped();
+      this.onAir.value = isStarted;
+      this.reactionsActive.value = row?.AudienceReactionActive === true;
+      this.isKnown.value = true;
+    });
+  }
+}

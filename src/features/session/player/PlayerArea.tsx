@@ -1,0 +1,132 @@
+import type { ComponentChildren } from 'preact';
+import { useEffect, useState } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import type { Translation } from '../../../data/records/agenda';
+import { MuteButton, needsMuteButton, PlayerView } from '../../../subjects/streams/PlayerView';
+import { channelSourceOf } from '../../../subjects/streams/sources';
+import { Icon } from '../../../ui/Icon';
+import type { PageEntry } from '../../../ui/pages/PageStack';
+import { CaptionStrip } from '../interpretation/CaptionStrip';
+import type { OpenSession } from '../OpenSession';
+import { ReactionBar, ReactionWall } from '../reactions/ReactionViews';
+import { PostSessionPlayer, PreSessionPlayer } from './Interludes';
+import { useFullScreen } from './useFullScreen';
+import './PlayerArea.css';
+
+/** All that stays in sight above a session's page and its tools. Nothing in it is ever moved, only laid out anew. */
+export function PlayerArea({ session, page }: { session: OpenSession; page: PageEntry }) {
+  const { translation, place, reactions } = session;
+  const channel = translation.channel.value;
+  const hasPicture = session.hasPicture.value;
+  const hasBoth = session.hasOwnPicture.value && translation.hasPicture;
+  const [isFull, toggleFull] = useFullScreen(hasPicture && place.shown.value);
+  const [expandPlayer, setExpandPlayer] = useState(false);
+  useEffect(() => setExpandPlayer(false), [channel?.LanguageId]);
+
+  const isSmall = !isFull && !page.leaving.value && place.stack.top !== page;
+  const inset = hasBoth && !isSmall && (expandPlayer ? 'session' : 'translation');
+  const swap = () => setExpandPlayer(!expandPlayer);
+  const showsReactions = session.showsReactions.value;
+
+  return (
+    <div class={`playerArea playerArea--${isFull ? 'full' : isSmall ? 'small' : 'large'}`}>
+      <div class="playerArea__pictures" hidden={!hasPicture}>
+        {session.hasOwnPicture.value && (
+          <Picture id="sessionPlayerContainer" coverId="sessionVideoCover" onEnlarge={inset === 'session' && swap}>
+            <OwnPlayer session={session} isOverPage={!isFull && !isSmall} />
+          </Picture>
+        )}
+        {channel && (
+          <Picture
+            id="translationPlayerContainer"
+            coverId="translationVideoCover"
+            hidden={!channel.CanPublishVideo}
+            onEnlarge={inset === 'translation' && swap}
+          >
+            <ChannelPlayer session={session} channel={channel} />
+          </Picture>
+        )}
+        {isSmall && !hasBoth && (
+          <p class="playerArea__name">
+            <span dir="auto">{session.item.value.Name}</span>
+          </p>
+        )}
+        <button
+          type="button"
+          class="videoButton playerArea__fullScreen"
+          aria-label={getMessage('FullScreen', 'Full screen')}
+          aria-pressed={isFull}
+          onClick={toggleFull}
+        >
+          <Icon css={isFull ? 'fas fa-compress' : 'fas fa-expand'} />
+        </button>
+      </div>
+      <div class="playerArea__foot">
+        {translation.showsCaptions && <CaptionStrip captions={translation.captions} />}
+        {showsReactions && isFull && <ReactionBar id="audienceReactionsFullScreenContainer" reactions={reactions} />}
+      </div>
+      {showsReactions && <ReactionWall reactions={reactions} />}
+    </div>
+  );
+}
+
+interface PictureProps {
+  id: string;
+  coverId: string;
+  hidden?: boolean;
+  /** Given to the small one of two. */
+  onEnlarge: false | (() => void);
+  children: ComponentChildren;
+}
+
+function Picture({ id, coverId, hidden, onEnlarge, children }: PictureProps) {
+  return (
+    <div id={id} class={onEnlarge ? 'playerPicture playerPicture--inset' : 'playerPicture'} hidden={hidden}>
+      {children}
+      {onEnlarge && (
+        <button
+          type="button"
+          id={coverId}
+          class="playerPicture__cover"
+          aria-label={getMessage('SwapPictures', 'Swap the pictures')}
+          onClick={onEnlarge}
+        />
+      )}
+    </div>
+  );
+}
+
+function OwnPlayer({ session, isOverPage }: { session: OpenSession; isOverPage: boolean }) {
+  const { media, webcastButtons } = session.screen.value;
+  const source = session.source.value;
+  if (media === 'preSession') return <PreSessionPlayer session={session} />;
+  if (media === 'postSession') return <PostSessionPlayer session={session} />;
+  if (!source) return null;
+
+  const muted = session.muted.value;
+  const hasButtonBelow = webcastButtons && isOverPage;
+  return (
+    <>
+      <PlayerView
+        id="liveStreamVideoIFrame"
+        source={source}
+        muted={muted}
+        onSoundRefused={() => session.toggleMuted()}
+      />
+      {needsMuteButton(source) && !hasButtonBelow && (
+        <MuteButton id="videoMuteButton" class="videoButton" muted={muted} onClick={() => session.toggleMuted()} />
+      )}
+    </>
+  );
+}
+
+function ChannelPlayer({ session: { item, translation }, channel }: { session: OpenSession; channel: Translation }) {
+  return (
+    <PlayerView
+      id="translationVideoContainer"
+      source={channelSourceOf(item.value, channel)}
+      muted={translation.selectedLanguageMuted.value}
+      onSoundRefused={() => translation.toggleMuted()}
+    />
+  );
+}

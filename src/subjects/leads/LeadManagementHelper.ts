@@ -1,0 +1,49 @@
+import { getMessage } from '../../core/app';
+import { logFailure } from '../../core/log';
+import * as MessageBox from '../../core/MessageBox';
+import { isOnline } from '../../core/offline/connection';
+import { underMask } from '../../core/underMask';
+import { post, RestFailure } from '../../data/rest';
+import type { SurveyForm } from '../surveys/SurveyForm';
+
+/** Who answers whose questions, and on what occasion. */
+export interface Lead {
+  exhibitionId: string;
+  contactId: string;
+  /** "UnattendedSession" or "UnattendedExhibitor" when attendees answer for themselves. */
+  responseType?: string;
+  sessionId?: string;
+  /** Of earlier answers that these replace. */
+  leadManagementResponseId?: string;
+}
+
+const TIMEOUT_MS = 60_000;
+const MISSING_ANSWER = "Looks like you're misssing the answer to one or more mandatory questions marked with";
+
+/** Answers whether the platform has the answers. If not, the attendee has been told and the form is as it was. */
+export async function submitLeadResponse(form: SurveyForm, lead: Lead) {
+  if (!form.checkMandatory()) {
+    const text = getMessage('ScanLeadMissingAnswerMessage', MISSING_ANSWER);
+    MessageBox.alert(getMessage('Oops', 'Oops'), `${text} <span style="color: var(--danger)">*</span>`);
+    return false;
+  }
+  try {
+    if (!isOnline()) throw new Error('Offline');
+    const parameters = { leadManagementResponseId: null, ...lead, responseValues: JSON.stringify(form.values()) };
+    await underMask(() => post('Component/SubmitLeadResponse', parameters, { timeout: TIMEOUT_MS }));
+    return true;
+  } catch (error) {
+    tell(error);
+    return false;
+  }
+}
+
+function tell(error: unknown) {
+  logFailure('Submitting a lead', error);
+  if (error instanceof RestFailure && error.timedOut) {
+    MessageBox.alert(getMessage('Timeout', 'Timeout'), getMessage('TheServerTimedOut', 'The server timed out'));
+  } else {
+    const text = getMessage('UnableToSubmitAThisTime', 'Unable to submit at this time');
+    MessageBox.alert(getMessage('Error', 'Error'), text);
+  }
+}
