@@ -30,7 +30,7 @@ export class Rankings {
   async all(): Promise<Ranked[]> {
     const earned = await this.game.pointsIn('gr');
     const pointsOf = (id: string) => (earned.get(id) ?? 0) + (this.earlierPoints.get(id) ?? 0);
-    const players = this.event.content.attendees
+    const players = this.event.publication.attendees
       .map((attendee) => ({ attendee, ContactId: attendee.ContactId, Points: pointsOf(attendee.ContactId) }))
       .filter(({ Points }) => Points > 0)
       .sort((a, b) => b.Points - a.Points);

@@ -1,21 +1,16 @@
 import { logFailure } from '../../../core/log';
 import type { Attendee } from '../../../data/records/people';
 import { downloadIfChanged } from '../../../data/stores/pullRefresh';
-import { Attendees } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';
 import { ListModel } from '../../../subjects/lists/ListModel';
-import { DirectoryStore } from './DirectoryStore';
-import { arrangementOf, type DisplayOrder, displayOrderOf, POSITION_FIRST } from './displayOrder';
+import { directoryOf, orderOf } from './directories';
 
 export class AttendeesModel extends ListModel<Attendee> {
-  readonly order: DisplayOrder;
+  readonly order = orderOf(this.card.component);
   readonly hasPhotos = this.card.component.IncludePhoto === true;
 
   constructor(card: Card) {
-    const order = displayOrderOf(card.component.DisplayOrder, POSITION_FIRST);
-    super(card, new DirectoryStore<Attendee>({ ...Attendees, ...arrangementOf(order) }, card.component.Id));
-    this.order = order;
-    this.endings.push(this.store.followDevice());
+    super(card, directoryOf(card.component));
   }
 
   override onTap(contact: Attendee) {

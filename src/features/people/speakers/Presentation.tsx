@@ -97,7 +97,9 @@ function HandoutsPage({ presentation: { AgendaItemId, PresentationAttachedDocume
 
   return (
     <Page title={title}>
-      <DocumentTiles documents={documents ?? []} label={title} onOpen={open} />
+      <div class="speakerHandouts">
+        <DocumentTiles documents={documents ?? []} label={title} onOpen={open} />
+      </div>
     </Page>
   );
 }
