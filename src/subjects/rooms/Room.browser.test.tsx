@@ -94,7 +94,7 @@ const NAMES: Record<string, string> = { muteMic: 'audio', muteCamera: 'camera' }
 
 async function expectSent(...names: TrackName[]) {
   const shown = () => idsOf('.roomButton[aria-pressed="true"]').map((id) => NAMES[id]);
-  const isSettled = () => Boolean(find('#muteMic') && !find('[aria-busy="true"]'));
+  const isSettled = () => Boolean(find('.participants') && !find('[aria-busy="true"]'));
   await expect.poll(() => [isSettled(), shown(), service.sent.sort()]).toEqual([true, names, names]);
 }
 

@@ -1,7 +1,7 @@
 import type { Room } from '../Room';
 import { RoomButton } from '../RoomButton';
 
-/** End is there at every moment; the others come with the connection. */
+/** End is there at every moment; the others wait for the connection in their places, so that End doesn't move. */
 export function Buttons({ room }: { room: Room }) {
   const isConnected = room.room.value !== null;
   const { parentButtons } = room.roomSettings;
@@ -15,9 +15,15 @@ export function Buttons({ room }: { room: Room }) {
           class="redBackground"
           onTap={() => room.hangUp()}
         />
-        {isConnected && <DeviceButtons room={room} />}
+        <div class="roomButtons" inert={!isConnected}>
+          <DeviceButtons room={room} />
+        </div>
       </div>
-      {isConnected && parentButtons && <div class="parentButtons">{parentButtons(room)}</div>}
+      {parentButtons && (
+        <div class="parentButtons" inert={!isConnected}>
+          {parentButtons(room)}
+        </div>
+      )}
     </footer>
   );
 }
