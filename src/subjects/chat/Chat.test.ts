@@ -73,6 +73,12 @@ it('lists what it could read of a history that breaks off, and the rest when it 
   expect(table.page.mock.lastCall?.[0]?.condition).toBe("PartitionKey eq 'o''clock'");
   on?.chatMessageAdded?.({ Message: { groupId: 'another', messageId: 'c', message: 'c' } });
   expect(textsOf(chat)).toEqual(['a', 'b']);
+
+  chat.dispose();
+  table.page.mockResolvedValue({ rows: [row('b')], next: null });
+  const reopened = open({ itemId: "o'clock" });
+  expect(textsOf(reopened)).toEqual(['a', 'b']);
+  await expect.poll(() => textsOf(reopened)).toEqual(['b']);
 });
 
 it('a reply box of the meeting hub only sends, and tells its owner', async () => {

@@ -1,4 +1,4 @@
-import { batch, type Signal, signal } from '@preact/signals';
+import { batch, computed, type Signal, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
@@ -14,11 +14,17 @@ import { withoutTags } from './messages/texts';
 
 /** By chat id. They outlast the screen: a message may fail after the attendee has gone on. */
 const drafts = new Map<string, Signal<string>>();
+/** The end of each chat as it was left: it stands in while the chat is read anew. */
+const lastSeen = new Map<string, readonly ChatMessage[]>();
+const LAST_SEEN = 100;
 
 /** One open chat: its history, what others say now, and the attendee's own messages on their way. */
 export class Chat {
   readonly id: string;
-  readonly messages = signal<readonly ChatMessage[]>([]);
+  private readonly known = signal<readonly ChatMessage[]>([]);
+  readonly messages = computed(() =>
+    this.isLoading.value ? withMessages(lastSeen.get(this.id) ?? [], this.known.value) : this.known.value,
+  );
   readonly sending = signal<readonly Outgoing[]>([]);
   readonly isLoading = signal(false);
   /** What stands in the field. */
@@ -74,6 +80,7 @@ export class Chat {
   dispose() {
     this.isClosed = true;
     this.stopFollowing?.();
+    if (this.stopFollowing) lastSeen.set(this.id, this.messages.peek().slice(-LAST_SEEN));
   }
 
   private async readHistory() {
@@ -97,7 +104,7 @@ export class Chat {
   }
 
   private add(messages: (ChatMessage | null)[]) {
-    this.messages.value = withMessages(this.messages.peek(), messages);
+    this.known.value = withMessages(this.known.peek(), messages);
   }
 
   private async deliver(outgoing: Outgoing) {

@@ -8,8 +8,7 @@ const GROUP_CHAT_TABLE = 'gc';
 const SHOWN_COLUMNS = 'Message ContactId ContactName Iinitials Initials ContactPhoto MessageId Side Timestamp'.split(
   ' ',
 );
-/** A row that is written while the pages are read may be older than the newest one read, and still be missed. */
-const OVERLAP_MS = 120_000;
+const OVERLAP_MS = 2000;
 
 /** The rows of one chat. */
 export class ChatTable {
@@ -23,15 +22,18 @@ export class ChatTable {
   /** The whole chat until that has been read once; from then on only its end. */
   async read(take: (rows: object[]) => void) {
     const table = await this.open('read');
-    const since = this.readUntil ? where` and Timestamp ge ${new Date(this.readUntil - OVERLAP_MS)}` : '';
+    const since = this.readUntil ? where` and Timestamp ge ${new Date(this.readUntil)}` : '';
     const condition = where`PartitionKey eq ${this.chatId}` + since;
+    const startedAt = Date.now();
     const rows = [];
     try {
       for await (const page of table.pages({ condition, columns: SHOWN_COLUMNS })) rows.push(...page);
     } finally {
       take(rows); // Pages aren't in the order of time: one by one they would make the chat jump.
     }
-    for (const { Timestamp = '' } of rows) this.readUntil = Math.max(this.readUntil, Date.parse(Timestamp) || 0);
+    // A row that was written while the pages were read may be older than the newest one read, and still be missed.
+    const unsure = Date.now() - startedAt + OVERLAP_MS;
+    for (const { Timestamp = '' } of rows) this.readUntil = Math.max(this.readUntil, Date.parse(Timestamp) - unsure || 0);
   }
 
   async getTimeStamp() {
