@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'preact/hooks';
+import { useLayoutEffect, useMemo } from 'preact/hooks';
 import { Chat } from './Chat';
 import { type ChatSettings, getId } from './ChatSettings';
 import { MessageEntry } from './view/MessageEntry';
@@ -33,6 +33,6 @@ export function ChatContainer({ chat, title, id, hideMessages, hideMessage, ...e
 /** A chat that is open for as long as the component is drawn with the same chat id. */
 export function useChat(settings: ChatSettings) {
   const chat = useMemo(() => new Chat(settings), [getId(settings)]);
-  useEffect(() => () => chat.dispose(), [chat]);
+  useLayoutEffect(() => () => chat.dispose(), [chat]);
   return chat;
 }

@@ -33,7 +33,8 @@ export class ChatTable {
     }
     // A row that was written while the pages were read may be older than the newest one read, and still be missed.
     const unsure = Date.now() - startedAt + OVERLAP_MS;
-    for (const { Timestamp = '' } of rows) this.readUntil = Math.max(this.readUntil, Date.parse(Timestamp) - unsure || 0);
+    for (const { Timestamp = '' } of rows)
+      this.readUntil = Math.max(this.readUntil, Date.parse(Timestamp) - unsure || 0);
   }
 
   async getTimeStamp() {
