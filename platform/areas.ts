@@ -10,16 +10,22 @@ import type { RunningEvent } from './RunningEvent';
 import { restApi } from './rest/rest';
 import { type Answer, type Area, answering, Refusal } from './webServer';
 
+/** The wall's adverts name their pictures among the published files. */
+const PICTURES = 'pictures/';
+
 /** Who answers, by the first name of the path. */
 export function areasOf(event: RunningEvent, { inDevelopment }: { inDevelopment: boolean }) {
   const { origin, content, publication, hub, storage, features } = event;
+  const picture: Answer = (request, path) => answerPicture(content, request, path, { mayChange: inDevelopment });
   const own: Record<string, Answer> = {
     [content.eventSlug]: (request) => openApp(event, request),
     kit: (request) => openApp(event, request, 'kit.html'),
-    blobs: inAskedStyle(origin, (_request, path) => answerFile(publication, path)),
+    blobs: inAskedStyle(origin, (request, path) =>
+      path.startsWith(PICTURES) ? picture(request, path.slice(PICTURES.length)) : answerFile(publication, path),
+    ),
     api: inAskedStyle(origin, restApi(event)),
     signalr: (request, path) => hub.answer(request, path),
-    pictures: (request, path) => answerPicture(content, request, path, { mayChange: inDevelopment }),
+    pictures: picture,
     documents: (_request, path) => answerDocument(content, path),
     fonts: answerFont,
     organiser: organiserPages(event),

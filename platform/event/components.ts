@@ -155,8 +155,18 @@ const ENTRIES = {
     icon: 'camera-retro',
     colour: 'plum',
     onlyFor: DELEGATES,
-    settings: { AllowPhotoUploads: true, moderatePosts: false, ...postColours() },
+    data: 'Attendees',
+    settings: { AllowPhotoUploads: true, moderatePosts: false, Locations: wallLocations(), ...postColours() },
   },
+  leaders: {
+    type: 'SocialLeaderBoard',
+    heading: 'Top of the Wall',
+    icon: 'medal',
+    colour: 'sun',
+    onlyFor: DELEGATES,
+    settings: postColours(),
+  },
+  messages: { type: 'Messages', heading: 'Messages', icon: 'envelope', colour: 'water', onlyFor: DELEGATES },
   leafHunt: {
     type: 'Gamification',
     heading: 'Leaf Hunt',
@@ -310,6 +320,14 @@ function componentRecord(name: ComponentName, entry: Entry): MobileAppComponent 
     DynamicDocumentId: null,
     ...entry.settings,
   };
+}
+
+function wallLocations() {
+  return [
+    { Name: 'Ride: The Green Wave', Location: 'Bicycle park', Type: 'Function' },
+    { Name: 'Build a Parklet Before Lunch', Location: 'Workshop', Type: 'Session' },
+    { Name: 'Canopy Dinner', Location: 'Glasshouse', Type: 'Function' },
+  ].map((location) => ({ Id: idOf(`agenda ${location.Name}`), ...location }));
 }
 
 function postColours() {

@@ -23,6 +23,7 @@ import { pollsFeature } from './polls/pollsFeature';
 import { programmeFeature } from './programme/programmeFeature';
 import { roomsFeature } from './rooms/roomsFeature';
 import { signInFeature } from './signIn/signInFeature';
+import { socialFeedFeature } from './socialFeed/socialFeedFeature';
 import { socialWallFeature } from './socialWall/socialWallFeature';
 import { starsFeature } from './stars/starsFeature';
 import { streamsFeature } from './streams/streamsFeature';
@@ -41,6 +42,8 @@ export const ALL_FEATURES: Feature[] = [
   checkInFeature,
   roomsFeature,
   chatFeature,
+  socialWallFeature,
+  messagesFeature,
   trackingFeature,
   signInFeature,
   documentsFeature,
@@ -53,12 +56,11 @@ export const ALL_FEATURES: Feature[] = [
   liveQuestionsFeature,
   meetingHubFeature,
   meetingsFeature,
-  messagesFeature,
   notesFeature,
   peopleFeature,
   outsideServicesFeature,
   pollsFeature,
-  socialWallFeature,
+  socialFeedFeature,
   starsFeature,
   streamsFeature,
   supportFeature,

@@ -15,6 +15,7 @@ const EXPIRY = `${new Date().getUTCFullYear() + 2}-01-01T00:00:00Z`;
 
 /** Letters for read, add, update and delete. */
 export const READ = 'r';
+export const ADD = 'a';
 export const READ_AND_WRITE = 'raud';
 
 /** With a `partition` the token opens that one only. */

@@ -15,7 +15,9 @@ export const cards: CardTable = {
   Sponsors: UpcomingCard,
   Speakers: lazily(async () => (await import('../features/people/speakers/SpeakersCard')).SpeakersCard),
   News: lazily(async () => (await import('../features/social/news/NewsCard')).NewsCard),
-  SocialLeaderBoard: UpcomingCard,
+  SocialLeaderBoard: lazily(
+    async () => (await import('../features/social/leaderBoard/LeaderBoardCard')).LeaderBoardCard,
+  ),
   Agenda: agendaCard,
   TableAllocation: UpcomingCard,
   SessionSurvey: lazily(async () => (await import('../features/live/surveys/SessionSurveysCard')).SessionSurveysCard),
@@ -36,7 +38,7 @@ export const cards: CardTable = {
   InteractiveSite: lazily(
     async () => (await import('../features/content/site/InteractiveSiteCard')).InteractiveSiteCard,
   ),
-  SocialWall: UpcomingCard,
+  SocialWall: lazily(async () => (await import('../features/social/wall/SocialWallCard')).SocialWallCard),
   Twitter: lazily(async () => (await import('../features/social/feed/SocialFeedCard')).SocialFeedCard),
   ScanContacts: UpcomingCard,
   EventNotes: lazily(async () => (await import('../features/content/notes/EventNotesCard')).EventNotesCard),

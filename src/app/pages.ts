@@ -22,6 +22,7 @@ export const pages: PageTable = {
   handoutsContainer: lazily(async () => (await import('../features/session/tools/Handouts')).Handouts),
   speakersContainer: lazily(async () => (await import('../features/session/information/SpeakersPage')).SpeakersPage),
   meetingHubContact: lazily(async () => (await import('../features/people/directory/ContactPage')).ContactPage),
+  messageContainer: lazily(async () => (await import('../features/social/messages/MessagesPage')).MessagesPage),
   preScheduledMeeting: upcomingPage(() => getMessage('Meeting', 'Meeting')),
   sessionNotes: lazily(async () => (await import('../subjects/notes/SessionNotes')).SessionNotesPage),
   liveQuestion: lazily(async () => (await import('../subjects/liveQuestions/LiveQuestionPage')).LiveQuestionPage),

@@ -45,6 +45,8 @@ export const settings = {
   /** Where the pictures of YouTube's videos lie, and the service that knows those of other sites; without paths. */
   VideoThumbnailUri: text('VideoThumbnailUri', 'https://img.youtube.com'),
   VideoLookupUri: text('VideoLookupUri', 'https://noembed.com'),
+  /** The script that draws an embedded feed. It runs in the app's page: leave it empty to do without. */
+  TwitterWidgetUri: text('TwitterWidgetUri', 'https://platform.twitter.com/widgets.js'),
   /** Where the map's script lies, without its path, and the key for places that bring none of their own. */
   MapServiceUri: text('MapServiceUri', 'https://maps.googleapis.com'),
   MapServiceKey: text('MapServiceKey'),

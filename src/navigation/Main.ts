@@ -1,5 +1,6 @@
 import { batch, computed, effect, signal } from '@preact/signals';
 import { activeComponentId, getAppConfiguration, returnToIndex } from '../core/app';
+import { logFailure } from '../core/log';
 import { isOnline } from '../core/offline/connection';
 import type { MobileAppComponent } from '../core/records';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
@@ -12,7 +13,7 @@ import { hideMenu, menuCovers } from './bars/menu';
 import { Card, type CardTable } from './cards/Card';
 import { LoginCard } from './cards/LoginCard';
 import { type Entry, entriesOf, hasHomeCard } from './entries/entries';
-import { addBadges } from './MenuHelper';
+import { addBadges, fetchMessageCount } from './MenuHelper';
 import { singleFeatureToOpen } from './singleFeature';
 
 /** The panel with the cards, once the attendee may use the event. */
@@ -58,6 +59,7 @@ export class Main {
     const feature = singleFeatureToOpen(this.entries.peek());
     if (feature) this.open(feature);
     addBadges();
+    fetchMessageCount().catch((error) => logFailure('Counting messages', error));
   }
 
   /** Opens an entry's card, if this attendee may; who is not signed in is asked to do so first. */

@@ -1,8 +1,11 @@
 import { signal } from '@preact/signals';
 import { getAppConfiguration } from '../core/app';
+import { getUserDetails, loggedIn } from '../core/Helper';
 import type { MobileAppComponent } from '../core/records';
 import * as AppCommunicationsHelper from '../data/AppCommunicationsHelper';
 import { getComponentData } from '../data/ComponentDataHelper';
+import { changeUserDetails } from '../data/configuration';
+import { get } from '../data/rest';
 
 /** The unread badges of the navigation's entries. */
 const badges = signal<Readonly<Record<string, string>>>({});
@@ -31,6 +34,19 @@ export async function addBadges() {
       .filter(({ Type }) => Type === 'News')
       .map((news) => countUnseen(news, 'News', `newsCount-${news.Id}`)),
   ]);
+}
+
+const COUNT_TIMEOUT_MS = 60_000;
+
+/** At a start. When the app has reloaded itself, the count that it has kept is new enough. */
+export async function fetchMessageCount() {
+  const isReload = localStorage.getItem('resumeReload') !== null;
+  localStorage.removeItem('resumeReload');
+  const component = getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'Messages');
+  if (isReload || !component || !loggedIn()) return;
+  const Messages = await get('Component/GetMessageCount', { componentId: component.Id }, { timeout: COUNT_TIMEOUT_MS });
+  if (typeof Messages === 'number' && Messages !== getUserDetails()?.Messages) await changeUserDetails({ Messages });
+  countMessages(component);
 }
 
 function countMessages(component: MobileAppComponent | undefined) {

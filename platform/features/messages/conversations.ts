@@ -2,9 +2,9 @@ import type { EventContent } from '../../EventContent';
 
 export interface Letter {
   id: string;
-  /** A contact id, or null for the organiser. */
+  /** Contact ids, or null for the organiser. */
   from: string | null;
-  to: string;
+  to: string | null;
   text: string;
   /** Milliseconds since 1970. */
   posted: number;
@@ -20,24 +20,26 @@ export function conversationsOf(content: EventContent, letters: Letter[], me: st
   }
   return [...conversations]
     .filter(([partner]) => !other || partner === other)
-    .map(([, exchanged]) => conversationOf(content, exchanged, me));
+    .map(([partner, exchanged]) => {
+      const Messages = exchanged.map((letter) => messageOf(content, letter, me));
+      // A reply is addressed to the conversation's id.
+      return { ...Messages.at(-1), ...personOf(content, partner), Id: partner ?? '', Messages };
+    });
 }
 
-function conversationOf(content: EventContent, letters: Letter[], me: string) {
-  const messages = letters.map((letter) => messageOf(content, letter, me));
-  return { ...messages.at(-1), Messages: messages };
+export const nameOf = (content: EventContent, contactId: string | null) => personOf(content, contactId).From;
+
+function personOf({ attendees }: EventContent, contactId: string | null) {
+  const contact = attendees.find(({ ContactId }) => ContactId === contactId);
+  return { From: contact?.DisplayName ?? 'Organizer', Photo: contact?.PhotoUri ?? null };
 }
 
-function messageOf(content: EventContent, { id, from, text, posted }: Letter, me: string) {
-  const sender = content.attendees.find(({ ContactId }) => ContactId === from);
-  return {
-    Id: id,
-    Subject: from ? 'Attendee App Message' : 'Organizer App Message',
-    Message: text,
-    From: sender?.DisplayName ?? 'Organizer',
-    Photo: sender?.PhotoUri ?? null,
-    Posted: new Date(posted).toISOString(),
-    Me: from === me,
-    OrganizerMessage: from === null,
-  };
-}
+const messageOf = (content: EventContent, { id, from, text, posted }: Letter, me: string) => ({
+  Id: id,
+  Subject: from ? 'Attendee App Message' : 'Organizer App Message',
+  Message: text,
+  ...personOf(content, from),
+  Posted: new Date(posted).toISOString(),
+  Me: from === me,
+  OrganizerMessage: from === null,
+});

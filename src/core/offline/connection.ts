@@ -19,6 +19,15 @@ export function isOnline() {
   return shell.isOnline() && !isSilent.value;
 }
 
+/** Whenever the app was offline and is no longer, until the returned function is called. */
+export function whenBackOnline(catchUp: () => unknown) {
+  let wasOnline = true;
+  return computed(isOnline).subscribe((online) => {
+    if (online && !wasOnline) catchUp();
+    wasOnline = online;
+  });
+}
+
 type Probe = (timeout: number) => Promise<unknown>;
 
 let probe: Probe | undefined;
@@ -32,11 +41,7 @@ export function watchConnection(ask: Probe) {
   probe = ask;
   shell.on('offline', onNetworkChanged);
   shell.on('online', onNetworkChanged);
-  let wasOnline = true;
-  computed(isOnline).subscribe((online) => {
-    if (online && !wasOnline) connectionRegained.reach();
-    wasOnline = online;
-  });
+  whenBackOnline(() => connectionRegained.reach());
 }
 
 /** Another network deserves another try. */

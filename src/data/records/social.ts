@@ -87,27 +87,6 @@ export type SocialWallPost = Sent<
   'RowKey'
 >;
 
-export type SocialWallComment = Sent<{
-  Id: string;
-  /** The post. */
-  PartitionKey: string;
-  RowKey: string;
-  ContactId: string;
-  ContactPhoto: string;
-  ContactName: string;
-  Comment: string;
-  CommentDate: string;
-  Timestamp: string;
-}>;
-
-export type SocialWallLike = Sent<{
-  Id: string;
-  /** The post. */
-  PartitionKey: string;
-  RowKey: string;
-  ContactId: string;
-}>;
-
 export type SocialWallTag = Sent<{
   Id: string;
   Tag: string;

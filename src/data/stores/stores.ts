@@ -129,6 +129,15 @@ export const Attendees = entry<Attendee>({
   searched: ['FirstName', 'LastName', 'Department', 'Organization'],
 });
 
+/** Who can be tagged on the wall. */
+export const SocialWallAttendees = entry<Attendee>({
+  data: 'Attendees',
+  source: blob,
+  sort: ['LastName', 'FirstName'],
+  pageSize: DIRECTORY_PAGE,
+  searched: ['FirstName', 'LastName', 'Organization'],
+});
+
 export const Speakers = entry({
   data: 'Speakers',
   record: Speaker,

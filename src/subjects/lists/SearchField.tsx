@@ -10,9 +10,11 @@ interface Props {
   onSearch: (text: string) => void;
   /** At every key, for lists that lie on the device. A blank that only waits for the next word is left out. */
   onType?: (text: string) => void;
+  /** Takes the place of `onSearch` when the field is emptied by its button. */
+  onClear?: () => void;
 }
 
-export function SearchField({ id, placeholder, onSearch, onType }: Props) {
+export function SearchField({ id, placeholder, onSearch, onType, onClear = () => onSearch('') }: Props) {
   const field = useRef<HTMLInputElement>(null);
 
   function onBlur({ relatedTarget }: FocusEvent) {
@@ -23,7 +25,7 @@ export function SearchField({ id, placeholder, onSearch, onType }: Props) {
 
   function clear() {
     if (field.current) field.current.value = '';
-    onSearch('');
+    onClear();
   }
 
   return (

@@ -9,14 +9,16 @@ interface Props {
   class: 'avatarIcon' | 'avatar' | 'centeredAvatar' | 'gamificationInfoImage' | 'iconBadgeItem';
   /** They stand in for a photo that is missing, or out of reach without a network. Empty ones give a silhouette. */
   initials?: string | null;
+  /** For a picture from elsewhere, whose address must stay as it is. */
+  asIs?: boolean;
   /** The green dot, while this contact is online. */
   dot?: OnlineDotProps;
 }
 
 /** A person's or a company's picture. */
-export function Portrait({ photo, size, class: css, initials, dot }: Props) {
+export function Portrait({ photo, size, class: css, initials, asIs, dot }: Props) {
   const [missing, setMissing] = useState<string | null>(null);
-  const address = sized(photo, size);
+  const address = asIs ? photo : sized(photo, size);
   const style = { '--portrait-size': `${size}px` };
   const picture =
     address && address !== missing ? (

@@ -6,7 +6,7 @@ import { SocialFeedCard } from './SocialFeedCard';
 
 it.each([
   ['<p>Hello</p><script>ran = 1</script><p>Later</p>', '<p>Hello</p>'],
-  ['<p>Hello</p><SCRIPT async src="/widget.js"></SCRIPT>', '<p>Hello</p>'],
+  ['<p>Hello</p><SCRIPT async src="/widget.js"></SCRIPT><p>Later</p>', '<p>Hello</p><p>Later</p>'],
   ['<img src="/none" onerror="ran = 1"><a href="javascript:ran = 1">Hello</a>', '<img src="/none"><a>Hello</a>'],
   [null, ''],
 ])('shows the posts of %s', (Settings, shown) => {

@@ -1,0 +1,61 @@
+/** @jsxRuntime automatic @jsxImportSource preact */
+import { textOf } from '../../../src/core/outsideData';
+import type { Feature } from '../../Feature';
+import { PORTAL_HUB } from '../../hub/Hub';
+import type { HubCall } from '../../hub/HubMethod';
+import type { RunningEvent } from '../../RunningEvent';
+import { ADD, READ } from '../../storage/sharedAccess';
+import { leaderBoardFeature } from '../leaderBoard/leaderBoardFeature';
+import { phonesFeature } from '../phones/phonesFeature';
+import { demoWall } from './demo/demoWall';
+import { Moderation } from './Moderation';
+import { rankings } from './rankings';
+import { answerTranscoding } from './transcoding';
+import { WallSection } from './WallSection';
+
+export const socialWallFeature: Feature<Moderation> = (event) => {
+  const { content, tokens, storage } = event;
+  const moderation = new Moderation(event);
+  event.stateOf(leaderBoardFeature).sources.push(async () => rankings(await storage.rows('swp'), content, Date.now()));
+  const places = {
+    tableStorageUri: tokens.tableUri,
+    blobStorageUri: tokens.blobUri,
+    cdnBlobStorageUri: tokens.blobUri,
+  };
+  return {
+    state: moderation,
+    componentStorage: {
+      SocialWall: {
+        ...places,
+        socialWallBlobSasToken: tokens.container('swb'),
+        socialWallPostSasToken: tokens.table('swp'),
+        socialWallModeratePostSasToken: tokens.table('swm', ADD),
+        socialWallCommentSasToken: tokens.table('swc', 'rad'),
+        socialWallModerateCommentSasToken: tokens.table('swcm', ADD),
+        socialWallLikeSasToken: tokens.ownTable('swl', 'rad'),
+        socialWallTagSasToken: tokens.table('swt', ADD),
+      },
+      SocialLeaderBoard: { ...places, socialWallLeaderBoardSasToken: tokens.table('swlb', READ) },
+    },
+    ...demoWall(event),
+    hubs: {
+      [PORTAL_HUB]: {
+        // Not passed on: on a moderated wall nobody may read the post yet.
+        eventStreamMessage: () => null,
+        eventStreamTagMessage: (call) => tellTagged(event, call),
+      },
+    },
+    areas: { transcoding: (request, path) => answerTranscoding(event, request, path) },
+    section: async () => <WallSection {...(await moderation.overview())} />,
+    forms: {
+      wallModeration: (form) => moderation.turn(form.has('on')),
+      wallReview: (form) => moderation.review(form),
+      wallPost: (form) => moderation.post(form.get('text') ?? ''),
+    },
+  };
+};
+
+function tellTagged(event: RunningEvent, { fields }: HubCall) {
+  const push = { title: '', message: textOf(fields.message), componentId: 'SocialWall', itemId: '' };
+  event.stateOf(phonesFeature).push(textOf(fields.contactId), push);
+}

@@ -1,0 +1,133 @@
+import { batch, computed, signal } from '@preact/signals';
+import { getMyContactId } from '../../../core/Helper';
+import { logFailure } from '../../../core/log';
+import type { Position, Row } from '../../../data/cloud/CloudTable';
+import { where } from '../../../data/cloud/values';
+import { createSearch } from '../../../data/stores/search';
+import { type ColouredPost, ColourRotation } from './post/ColourRotation';
+import { Reactions } from './Reactions';
+import { type Post, readPost } from './storage/rows';
+import { placesOf, type WallStorage } from './storage/WallStorage';
+
+const PAGE_SIZE = 50;
+/** The most that the service gives at once. */
+const LARGEST_PAGE = 1000;
+
+/** The posts that the attendee has scrolled to, newest first. What is shown stays until the next reading has come. */
+export class SocialWall {
+  readonly posts = signal<readonly ColouredPost[]>([]);
+  /** Counts the readings that begin at the top. */
+  readonly readings = signal(0);
+  private readonly request = signal<object | null>(null);
+  readonly isLoading = computed(() => this.request.value !== null);
+  private readonly reactions = new Map<string, Reactions>();
+  private readonly colours;
+  /** What follows the posts that are shown: more of the table, or more of what a search has found. */
+  private more: { next: Position | null; found: Post[] } = { next: null, found: [] };
+
+  constructor(private readonly wall: WallStorage) {
+    this.colours = new ColourRotation(wall.settings);
+  }
+
+  /** From the first page. `inPlace` is for a reader who didn't ask: as many posts as before, in the same colours. */
+  load(searchText: string, { inPlace = false } = {}) {
+    const kept = inPlace ? this.posts.peek() : [];
+    const count = Math.min(Math.max(PAGE_SIZE, kept.length), LARGEST_PAGE);
+    return this.latest(async () => {
+      const { posts, next } = await (searchText ? this.find(searchText) : this.readPage(count, null));
+      return () => {
+        this.more = { next, found: posts.slice(count) };
+        this.posts.value = this.coloured(posts.slice(0, count), kept);
+        if (!inPlace) this.readings.value += 1;
+      };
+    });
+  }
+
+  async loadMore() {
+    const { next: from, found } = this.more;
+    if (this.isLoading.peek()) return;
+    if (found.length > 0) return this.append(found.splice(0, PAGE_SIZE));
+    if (!from) return;
+    await this.latest(async () => {
+      const { posts, next } = await this.readPage(PAGE_SIZE, from);
+      return () => {
+        this.more.next = next;
+        this.append(posts);
+      };
+    });
+  }
+
+  remove({ RowKey }: Post) {
+    this.posts.value = this.posts.value.filter((post) => post.RowKey !== RowKey);
+  }
+
+  reactionsTo(post: Post) {
+    const reactions = this.reactions.get(post.RowKey) ?? new Reactions(this.wall, post);
+    this.reactions.set(post.RowKey, reactions);
+    return reactions;
+  }
+
+  /** `read` answers how to show what it has read. That is done unless something else was asked meanwhile. */
+  private async latest(read: () => Promise<() => void>) {
+    const request = {};
+    this.request.value = request;
+    try {
+      const show = await read();
+      if (this.request.peek() === request) batch(show);
+    } catch (error) {
+      if (this.request.peek() === request) throw error;
+    } finally {
+      if (this.request.peek() === request) this.request.value = null;
+    }
+  }
+
+  private async readPage(limit: number, from: Position | null) {
+    const askedAt = performance.now();
+    const likes = this.readLikes();
+    const { rows, next } = await this.wall.table('swp').page({ limit }, from);
+    return { posts: this.react(this.toPosts(rows), likes, askedAt), next };
+  }
+
+  /** The service can't search in texts, so every post travels: once for a search, however far it is scrolled. */
+  private async find(searchText: string) {
+    const askedAt = performance.now();
+    const likes = this.readLikes();
+    const posts = this.toPosts(await this.wall.table('swp').all({ limit: LARGEST_PAGE }));
+    const found = posts.filter(createSearch<Post>(searchText, ['Content', 'ContactName']));
+    return { posts: this.react(found, likes, askedAt), next: null };
+  }
+
+  /** Null when they can't be had: the posts don't wait for them. */
+  private async readLikes() {
+    try {
+      const { rows } = await this.wall.table('swl').page({ condition: where`PartitionKey eq ${getMyContactId()}` });
+      return new Set(rows.map(({ RowKey }) => RowKey));
+    } catch (error) {
+      logFailure('Reading likes', error);
+      return null;
+    }
+  }
+
+  private react(posts: Post[], likes: Promise<Set<string> | null>, askedAt: number) {
+    for (const post of posts) {
+      const reactions = this.reactionsTo(post);
+      reactions.onCountsRead(post, askedAt);
+      likes.then((liked) => liked && reactions.onLikeRead(liked.has(post.RowKey), askedAt));
+    }
+    return posts;
+  }
+
+  private toPosts(rows: Row<object>[]) {
+    const places = placesOf(this.wall);
+    return rows.flatMap((row) => readPost({ ...row }, places) ?? []);
+  }
+
+  private append(posts: Post[]) {
+    this.posts.value = [...this.posts.peek(), ...this.coloured(posts)];
+  }
+
+  private coloured(posts: Post[], kept: readonly ColouredPost[] = []) {
+    const known = new Map(kept.map(({ RowKey, RowColor }) => [RowKey, RowColor]));
+    return posts.map((post) => ({ ...post, RowColor: known.get(post.RowKey) ?? this.colours.next() }));
+  }
+}

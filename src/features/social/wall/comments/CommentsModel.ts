@@ -1,0 +1,110 @@
+import { signal } from '@preact/signals';
+import { getMessage } from '../../../../core/app';
+import * as MessageBox from '../../../../core/MessageBox';
+import { whenBackOnline } from '../../../../core/offline/connection';
+import { tellFailure, underMask } from '../../../../core/underMask';
+import { where } from '../../../../data/cloud/values';
+import { chooseAction } from '../../../../ui/layers/ActionSheet';
+import type { Draft } from '../editor/draft';
+import type { Editor } from '../editor/Editor';
+import type { Reactions } from '../Reactions';
+import { type Comment, type Post, readComment } from '../storage/rows';
+import { addNewComment, deleteRow } from '../storage/SocialWallHelper';
+import type { TimeStamp, WallStorage } from '../storage/WallStorage';
+
+/** The comments of one post, newest first, and the one that the attendee writes. */
+export class CommentsModel {
+  readonly comments = signal<readonly Comment[]>([]);
+  readonly isLoading = signal(false);
+  readonly isSending = signal(false);
+  private request: object | null = null;
+  /** Of a comment that may have arrived without an answer: sent again, it must not stand twice. */
+  private unanswered: { draft: Draft; stamp: TimeStamp } | null = null;
+  private readonly stopFollowing = whenBackOnline(() => this.load());
+
+  constructor(
+    private readonly wall: WallStorage,
+    private readonly post: Post,
+    private readonly reactions: Reactions,
+    readonly editor: Editor,
+  ) {
+    this.load();
+  }
+
+  dispose() {
+    this.request = null;
+    this.stopFollowing();
+  }
+
+  /** Answers whether the list has a new comment. */
+  async send() {
+    if (this.isSending.value || !this.editor.checkLength()) return false;
+    if (this.editor.isEmpty) {
+      MessageBox.alert(getMessage('Error'), getMessage('PleaseEnterComment'));
+      return false;
+    }
+    this.isSending.value = true;
+    try {
+      this.onAdded(readComment(await this.write(this.editor.draft.value)));
+      return !this.wall.isModerated;
+    } catch (error) {
+      tellFailure({ what: 'Commenting', text: getMessage('UnableToAddComment') }, error);
+      return false;
+    } finally {
+      this.isSending.value = false;
+    }
+  }
+
+  async onOwnCommentTap(comment: Comment) {
+    const chosen = await chooseAction({
+      label: getMessage('Options', 'Options'),
+      actions: [{ id: 'delete', text: getMessage('DeleteComment'), isMain: true }],
+      cancelText: getMessage('Cancel', 'Cancel'),
+    });
+    if (!chosen || !(await MessageBox.confirm(getMessage('Confirm'), getMessage('DeleteCommentConfirmation')))) return;
+    const work = async () => {
+      if (await deleteRow(this.wall, 'swc', comment)) this.reactions.countComment(-1);
+      this.comments.value = this.without(comment);
+      this.load();
+    };
+    await underMask(work, { what: 'Deleting a comment', text: getMessage('UnableToDeleteComment') });
+  }
+
+  private async write(draft: Draft) {
+    if (this.unanswered?.draft !== draft) this.unanswered = { draft, stamp: await this.wall.getTimeStamp() };
+    return addNewComment(this.wall, this.unanswered.stamp, this.post, draft);
+  }
+
+  private onAdded(comment: Comment | null) {
+    this.editor.clear();
+    if (this.wall.isModerated) {
+      MessageBox.alert(getMessage('Success'), getMessage('CommentSubmittedForReview'));
+      return;
+    }
+    if (comment) this.comments.value = [comment, ...this.without(comment)];
+    this.reactions.countComment(1);
+    this.load();
+  }
+
+  private without({ RowKey }: Comment) {
+    return this.comments.value.filter((other) => other.RowKey !== RowKey);
+  }
+
+  private async load() {
+    const request = {};
+    this.request = request;
+    this.isLoading.value = true;
+    try {
+      const { rows } = await this.wall.table('swc').page({ condition: where`PartitionKey eq ${this.post.RowKey}` });
+      if (this.request === request)
+        this.comments.value = rows.flatMap((row) => readComment(row) ?? []).sort(newestFirst);
+    } catch (error) {
+      if (this.request === request)
+        tellFailure({ what: 'Loading comments', text: getMessage('UnableToLoadComments') }, error);
+    } finally {
+      if (this.request === request) this.isLoading.value = false;
+    }
+  }
+}
+
+const newestFirst = (one: Comment, other: Comment) => other.date.localeCompare(one.date);

@@ -1,0 +1,48 @@
+import { getMessage } from '../../core/app';
+import { getContactDisplayName } from '../../core/Helper';
+import { logFailure } from '../../core/log';
+import type { MobileAppComponent } from '../../core/records';
+import { underMask } from '../../core/underMask';
+import { RecordStore } from '../../data/stores/RecordStore';
+import { Messages } from '../../data/stores/stores';
+import type { Place } from '../../navigation/Place';
+import { Icon } from '../../ui/Icon';
+import { offersMessages } from './MessageHelper';
+import { MessagePage } from './MessagePage';
+
+interface Props {
+  place: Place;
+  /** The one whose page it stands on. */
+  component: Pick<MobileAppComponent, 'Id' | 'Type'>;
+  contactId: string;
+  contact: { FirstName?: string | null; LastName?: string | null };
+}
+
+/** For the page of a sponsor or another contact. Draws nothing where the event lets nobody write to them. */
+export function SendMessageButton(props: Props) {
+  if (!offersMessages(props.component.Type)) return null;
+  const text = getMessage('SendMessage');
+  return (
+    <button
+      type="button"
+      class="nicButtonMinor showMessageForm"
+      aria-label={text ?? 'Send Message'}
+      onClick={() => ShowMessageForm(props)}
+    >
+      <Icon css="far fa-comment" />
+      {text}
+    </button>
+  );
+}
+
+/** A conversation that can't be had keeps nobody from writing. */
+async function ShowMessageForm({ place, component, contactId, contact }: Props) {
+  const store = new RecordStore(Messages, component.Id);
+  await underMask(() => store.load({ otherContactId: contactId })).catch((error) =>
+    logFailure('Loading a conversation', error),
+  );
+  const [conversation] = store.records;
+  const title = conversation?.From ?? getContactDisplayName(contact);
+  const address = { componentId: component.Id, recipientId: contactId };
+  place.stack.push(() => <MessagePage {...address} place={place} title={title} conversation={conversation} />);
+}
