@@ -103,7 +103,7 @@ it('carries a large photo through a tunnel, upright and without its place, and k
   await press(ida, 'Back');
   await edit(ida, 'In the metro');
   await field(ida).fill('Out of the metro');
-  await press(ida, 'Update');
+  await press(ida, 'Save');
   expect(await postWith(ida, 'Out of the metro').locator('.wallMedium img').getAttribute('src')).toBe(address);
 });
 

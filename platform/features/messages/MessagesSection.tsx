@@ -9,14 +9,14 @@ export function MessagesSection({ event, letters }: { event: EventContent; lette
   const signsIn = (id: string | null) => event.accounts.some(({ details }) => details.Id === id);
   const received = letters.filter(({ to }) => !signsIn(to));
   const senders = new Set([null, ...received.map(({ to }) => to)]);
-  const option = (id: string | null) => <option value={id ?? ''}>{nameOf(event, id)}</option>;
+  const option = (id: string | null) => <option value={id ?? ''}>{nameOf(event.attendees, id)}</option>;
   return (
     <section id="messages">
       <h2>Messages</h2>
       {received.length === 0 && <p>Nobody has written to you or to an exhibitor yet.</p>}
       {received.slice(-LATEST).map(({ id, from, to, text }) => (
         <p key={id} style="overflow-wrap: anywhere">
-          <strong>{`${nameOf(event, from)} to ${nameOf(event, to)}:`}</strong> {text}
+          <strong>{`${nameOf(event.attendees, from)} to ${nameOf(event.attendees, to)}:`}</strong> {text}
         </p>
       ))}
       <form class="row" method="post" action="/organiser/writeMessage">

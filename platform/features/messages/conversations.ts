@@ -1,4 +1,4 @@
-import type { EventContent } from '../../EventContent';
+import type { DirectoryEntry } from '../../EventContent';
 
 export interface Letter {
   id: string;
@@ -11,7 +11,7 @@ export interface Letter {
 }
 
 /** The attendee's conversations; with `other` only the one with that contact. */
-export function conversationsOf(content: EventContent, letters: Letter[], me: string, other: string | null) {
+export function conversationsOf(people: DirectoryEntry[], letters: Letter[], me: string, other: string | null) {
   const conversations = new Map<string | null, Letter[]>();
   for (const letter of letters.toSorted((a, b) => a.posted - b.posted)) {
     if (letter.from !== me && letter.to !== me) continue;
@@ -21,24 +21,24 @@ export function conversationsOf(content: EventContent, letters: Letter[], me: st
   return [...conversations]
     .filter(([partner]) => !other || partner === other)
     .map(([partner, exchanged]) => {
-      const Messages = exchanged.map((letter) => messageOf(content, letter, me));
+      const Messages = exchanged.map((letter) => messageOf(people, letter, me));
       // A reply is addressed to the conversation's id.
-      return { ...Messages.at(-1), ...personOf(content, partner), Id: partner ?? '', Messages };
+      return { ...Messages.at(-1), ...personOf(people, partner), Id: partner ?? '', Messages };
     });
 }
 
-export const nameOf = (content: EventContent, contactId: string | null) => personOf(content, contactId).From;
+export const nameOf = (people: DirectoryEntry[], contactId: string | null) => personOf(people, contactId).From;
 
-function personOf({ attendees }: EventContent, contactId: string | null) {
-  const contact = attendees.find(({ ContactId }) => ContactId === contactId);
+function personOf(people: DirectoryEntry[], contactId: string | null) {
+  const contact = people.find(({ ContactId }) => ContactId === contactId);
   return { From: contact?.DisplayName ?? 'Organizer', Photo: contact?.PhotoUri ?? null };
 }
 
-const messageOf = (content: EventContent, { id, from, text, posted }: Letter, me: string) => ({
+const messageOf = (people: DirectoryEntry[], { id, from, text, posted }: Letter, me: string) => ({
   Id: id,
   Subject: from ? 'Attendee App Message' : 'Organizer App Message',
   Message: text,
-  ...personOf(content, from),
+  ...personOf(people, from),
   Posted: new Date(posted).toISOString(),
   Me: from === me,
   OrganizerMessage: from === null,

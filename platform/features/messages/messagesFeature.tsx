@@ -10,15 +10,15 @@ import { MessagesSection } from './MessagesSection';
 
 /** What people have written to each other, and to the organiser. */
 export const messagesFeature: Feature<{ letters: Letter[] }> = (event) => {
-  const { content, madeAt, memory } = event;
+  const { content, madeAt, memory, publication } = event;
   const { letters } = memory.keep('messages', { letters: demoLetters(madeAt) });
-  const countFor = ({ details }: Account) => conversationsOf(content, letters, details.Id, null).length;
+  const countFor = ({ details }: Account) => conversationsOf(content.attendees, letters, details.Id, null).length;
 
   function deliver(from: string | null, to: string | null, text: string | null) {
     if (!text) throw new Refusal(400, 'The message is empty.');
     if (to && !content.attendees.some(({ ContactId }) => ContactId === to)) throw new Refusal(404, 'No such contact.');
     letters.push({ id: randomUUID(), from, to, text, posted: Date.now() });
-    const push = { title: nameOf(content, from), message: text, componentId: 'Messages', itemId: '' };
+    const push = { title: nameOf(publication.attendees, from), message: text, componentId: 'Messages', itemId: '' };
     if (to) event.stateOf(phonesFeature).push(to, push);
   }
 
@@ -27,7 +27,7 @@ export const messagesFeature: Feature<{ letters: Letter[] }> = (event) => {
     detailsOf: (account) => ({ Messages: countFor(account) }),
     rest: {
       'GET Component/GetMessages': ({ account, parameters }) =>
-        conversationsOf(content, letters, account.details.Id, parameters.get('otherContactId')),
+        conversationsOf(publication.attendees, letters, account.details.Id, parameters.get('otherContactId')),
       'GET Component/GetMessageCount': ({ account }) => countFor(account),
       'POST Component/SendMessage': ({ account, parameters }) =>
         deliver(account.details.Id, parameters.get('recipientId') || null, parameters.get('message')),

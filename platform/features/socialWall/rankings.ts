@@ -15,7 +15,11 @@ const LONGEST_POST = 1500;
 const SHOWN = ['ContactName', 'ContactPhoto', 'Content', 'Photo', 'Video', 'VideoPoster', 'PostedDate', 'PostType'];
 
 /** The wall's boards: since the beginning, and since midnight at the venue. */
-export function rankings(rows: Row[], event: EventContent, now: number): SocialLeaderBoard[] {
+export function rankings(
+  rows: Row[],
+  event: Pick<EventContent, 'configuration' | 'attendees'>,
+  now: number,
+): SocialLeaderBoard[] {
   const offset = Number(event.configuration.MobileAppPreferences.EventTimeZoneMilliseconds) || 0;
   const midnight = now - ((now + offset) % DAY_MS);
   const posts = rows.filter(({ PostType }) => PostType === 'Post');
@@ -23,7 +27,7 @@ export function rankings(rows: Row[], event: EventContent, now: number): SocialL
   return Object.entries({ Overall: posts, Today: today }).flatMap(([TimeSpan, counted]) =>
     [
       { Type: 'MostLiked', Name: 'Most liked', Posts: mostLiked(counted) },
-      { Type: 'MostPosts', Name: 'Busiest on the wall', Attendees: busiest(counted, event) },
+      { Type: 'MostPosts', Name: 'Busiest on the wall', Attendees: busiest(counted, event.attendees) },
       { Type: 'TopTags', Name: 'Talked about', Tags: hashtags(counted) },
     ].map((board, index) => ({ ...board, Id: `${board.Type} ${TimeSpan}`, TimeSpan, Order: index + 2 })),
   );
@@ -39,7 +43,7 @@ const mostLiked = (posts: Row[]) =>
     .sort((one, other) => other.Likes - one.Likes)
     .slice(0, PLACES.posts);
 
-const busiest = (posts: Row[], { attendees }: EventContent) =>
+const busiest = (posts: Row[], attendees: DirectoryEntry[]) =>
   ranked(posts.map(({ ContactId }) => textOf(ContactId)))
     .flatMap(([Id, Count]) => {
       const person = attendees.find(({ ContactId }) => ContactId === Id);

@@ -14,9 +14,13 @@ import { answerTranscoding } from './transcoding';
 import { WallSection } from './WallSection';
 
 export const socialWallFeature: Feature<Moderation> = (event) => {
-  const { content, tokens, storage } = event;
+  const { content, publication, tokens, storage } = event;
   const moderation = new Moderation(event);
-  event.stateOf(leaderBoardFeature).sources.push(async () => rankings(await storage.rows('swp'), content, Date.now()));
+  event
+    .stateOf(leaderBoardFeature)
+    .sources.push(async () =>
+      rankings(await storage.rows('swp'), { ...content, attendees: publication.attendees }, Date.now()),
+    );
   const places = {
     tableStorageUri: tokens.tableUri,
     blobStorageUri: tokens.blobUri,

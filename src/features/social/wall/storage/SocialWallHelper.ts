@@ -4,7 +4,7 @@ import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
 import { tellFailure } from '../../../../core/underMask';
 import type { Keys } from '../../../../data/cloud/CloudTable';
-import { asShared, getMyAppearance, nameOf } from '../../../../subjects/people/appearance';
+import { getMyAppearance, nameOf } from '../../../../subjects/people/appearance';
 import { checkIfRewardAvailable, rewardOtherContact } from '../../../../subjects/rewards/GamificationHelper';
 import { type Draft, toContent } from '../editor/draft';
 import { type Post, readCount } from './rows';
@@ -22,7 +22,9 @@ export interface Attachments {
 
 /** Without consent the others get an initial and no photo. */
 export function getAuthor() {
-  const me = asShared({ ...getMyAppearance(), ConsentGiven: getUserDetails()?.ConsentGiven === true });
+  const shown = getMyAppearance();
+  const [initial] = shown.LastName ?? '';
+  const me = getUserDetails()?.ConsentGiven === true ? shown : { ...shown, LastName: initial, Photo: '' };
   return { ContactId: getMyContactId(), ContactPhoto: me.Photo ?? '', ContactName: nameOf(me) };
 }
 

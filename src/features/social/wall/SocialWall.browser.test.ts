@@ -1,0 +1,140 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { setAppConfiguration } from '../../../core/app';
+import * as MessageBox from '../../../core/MessageBox';
+import { CloudTable, type Keys } from '../../../data/cloud/CloudTable';
+import type { Value } from '../../../data/cloud/values';
+import { ComposerModel } from './composer/ComposerModel';
+import { Medium } from './composer/media/Medium';
+import { Transfer } from './composer/media/Transfer';
+import { SocialWall } from './SocialWall';
+import { WallStorage } from './storage/WallStorage';
+
+vi.mock('../../../core/MessageBox', () => ({ alert: vi.fn(), confirm: vi.fn(), prompt: vi.fn() }));
+
+/** One partition, kept in memory. */
+class Table extends CloudTable {
+  readonly rows = new Map<string, Keys & Record<string, Value>>();
+  override page: CloudTable['page'] = async ({ limit = 1000 } = {}, from = null) => {
+    const start = Number(from?.start ?? 0);
+    const next = start + limit < this.rows.size ? { start: String(start + limit) } : null;
+    return { rows: [...this.rows.values()].slice(start, start + limit), next };
+  };
+  override get = async ({ RowKey }: Keys) => this.rows.get(RowKey) ?? null;
+  override insert: CloudTable['insert'] = async (row) => !this.rows.has(row.RowKey) && !!this.rows.set(row.RowKey, row);
+  override delete = async ({ RowKey }: Keys) => void this.rows.delete(RowKey);
+  override merge: CloudTable['merge'] = async (row) =>
+    void this.rows.set(row.RowKey, { ...this.rows.get(row.RowKey), ...row });
+  override change: CloudTable['change'] = async ({ PartitionKey, RowKey }, changeOf) => {
+    const row = { ...this.rows.get(RowKey), PartitionKey, RowKey };
+    await this.merge({ ...row, ...changeOf(row) });
+    return { ...row, ...changeOf(row) };
+  };
+  override getTime = async () => new Date();
+}
+
+const newTable = () => new Table({ TableStorageUri: '', TableName: '', SasToken: '' });
+const wall = new WallStorage({ Id: 'wall', Type: 'SocialWall', Heading: '', blobStorageUri: '/' });
+const TEXTS = ['UnableToLikePost', 'UnableToUploadPhoto', 'UnableToPostToTheWall', 'MaxPostMessage'];
+const told = () => vi.mocked(MessageBox.alert).mock.calls.map(([, text]) => text);
+let posts: Table;
+let likes: Table;
+
+beforeEach(() => {
+  setAppConfiguration({
+    WebApiUri: '',
+    TenantAlias: '',
+    UserDetails: { Id: 'me', SessionId: '', FirstName: 'Ann', LastName: 'Lee', PhotoUri: 'https://photos/ann' },
+    MobileAppPreferences: { EventId: 'event', ApplicationName: '', NavigationOption: '' },
+    MobileAppComponents: [],
+    Messages: Object.fromEntries(TEXTS.map((key) => [key, key])),
+  });
+  [posts, likes] = [newTable(), newTable()];
+  vi.spyOn(wall, 'table').mockImplementation((prefix) => (prefix === 'swl' ? likes : posts));
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  vi.mocked(MessageBox.alert).mockClear();
+});
+afterEach(() => vi.restoreAllMocks());
+
+async function wallWith(cells: Record<string, Value>) {
+  await posts.insert({ PartitionKey: 'event', RowKey: 'post', Content: 'Hello', ...cells });
+  const store = new SocialWall(wall);
+  await store.load('');
+  const [post] = store.posts.value;
+  if (!post) throw new Error('The post is not listed');
+  return { store, post, reactions: store.reactionsTo(post) };
+}
+
+it('lists fifty more posts at a time, and reads the table once for a search', async () => {
+  for (let n = 0; n < 120; n++)
+    await posts.insert({ PartitionKey: '', RowKey: `${n}`, Content: n % 2 ? 'a.c' : 'abc' });
+  const store = new SocialWall(wall);
+  const page = vi.spyOn(posts, 'page');
+  for (const [text, counts, reads] of [
+    ['', [50, 100, 120, 120], 3],
+    ['A.C', [50, 60, 60], 1],
+  ] as const) {
+    page.mockClear();
+    await store.load(text);
+    for (const count of counts) {
+      expect(store.posts.value).toHaveLength(count);
+      await store.loadMore();
+    }
+    expect(page).toHaveBeenCalledTimes(reads);
+  }
+});
+
+it.each([1, 2, 5])('shows each of %i quick taps on the like at once, and stores the last', async (taps) => {
+  const { store, reactions } = await wallWith({ Likes: 3 });
+  const work = Array.from({ length: taps }, (_, tap) => {
+    const stored = reactions.likePost();
+    expect(reactions.likes.value).toBe(tap % 2 ? 3 : 4);
+    return stored;
+  });
+  await Promise.all([...work, store.load('')]);
+  const count = 3 + (taps % 2);
+  expect([reactions.likes.value, posts.rows.get('post')?.Likes, likes.rows.size]).toEqual([count, count, taps % 2]);
+});
+
+it('takes back a like that could not be stored', async () => {
+  const { reactions } = await wallWith({ Likes: 3 });
+  vi.spyOn(likes, 'insert').mockRejectedValue(new Error('No connection'));
+  await reactions.likePost();
+  expect([reactions.isLiked.value, reactions.likes.value, told()]).toEqual([false, 3, ['UnableToLikePost']]);
+});
+
+it('takes back a like given on another device, and never counts below zero', async () => {
+  const { reactions } = await wallWith({});
+  await likes.insert({ PartitionKey: 'me', RowKey: 'post' });
+  await reactions.likePost();
+  expect([reactions.likes.value, posts.rows.get('post')?.Likes, likes.rows.size]).toEqual([0, 0, 0]);
+});
+
+it('loses nothing of an edited post when its new photo is refused or its poster can’t be drawn', async () => {
+  const media = { Photo: 'photo', Video: 'video', VideoPoster: 'poster', CheckInId: 'hall', Likes: 3 };
+  const { post } = await wallWith(media);
+  vi.spyOn(Transfer.prototype, 'upload').mockRejectedValue(new Error('Forbidden'));
+  const refused = new ComposerModel(wall, Promise.resolve([]), post);
+  refused.put(refused.photo, Medium.onDevice(new Blob(['new'])));
+  expect([await refused.save(), told()]).toEqual([false, ['UnableToUploadPhoto']]);
+
+  const second = new ComposerModel(wall, Promise.resolve([]), post);
+  second.editor.append('again');
+  await second.save();
+  expect(posts.rows.get('post')).toMatchObject({ ...media, Content: 'Hello again' });
+});
+
+it('posts once what arrived without an answer, at most 200 letters, and without consent under an initial', async () => {
+  const composer = new ComposerModel(wall, Promise.resolve([]));
+  composer.editor.onTyped('a'.repeat(201), 0);
+  await composer.save();
+  composer.editor.onTyped('a'.repeat(200), 0);
+  vi.spyOn(posts, 'insert').mockImplementationOnce(async (row) => {
+    posts.rows.set(row.RowKey, row);
+    throw new Error('Timed out');
+  });
+  expect([await composer.save(), await composer.save()]).toEqual([false, true]);
+  expect(told()).toEqual(['MaxPostMessage', 'UnableToPostToTheWall']);
+  expect([...posts.rows.values()]).toMatchObject([
+    { RowKey: expect.stringMatching(/^\d{16}_me_[\da-f-]{36}$/), ContactName: 'Ann L', ContactPhoto: '', Photo: '' },
+  ]);
+});
