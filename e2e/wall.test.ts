@@ -36,6 +36,7 @@ async function choose(page: Page, opener: string, mimeType: string, buffer: Buff
 async function edit(page: Page, text: string) {
   await button(postWith(page, text), 'Options').click();
   await press(page, 'Edit post');
+  await field(page).click(); // not before the sheet has gone
 }
 
 async function storedPost(text: string) {

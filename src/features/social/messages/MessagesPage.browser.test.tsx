@@ -36,6 +36,7 @@ beforeEach(() => {
 afterEach(() => place?.close());
 
 async function send(text: string, answer: string) {
+  await page.getByRole('textbox').click(); // not before the last box has gone
   await page.getByRole('textbox').fill(text);
   await press('Send');
   await expect.element(page.getByText(answer)).toBeVisible();
