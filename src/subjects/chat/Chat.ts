@@ -80,7 +80,7 @@ export class Chat {
   dispose() {
     this.isClosed = true;
     this.stopFollowing?.();
-    if (this.stopFollowing) lastSeen.set(this.id, this.messages.peek().slice(-LAST_SEEN));
+    if (!this.settings.isMeetingHubPopup) lastSeen.set(this.id, this.messages.peek().slice(-LAST_SEEN));
   }
 
   private async readHistory() {
