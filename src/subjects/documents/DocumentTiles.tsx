@@ -1,4 +1,4 @@
-import { useMemo } from 'preact/hooks';
+import { Component } from 'preact';
 import { Star } from '../stars/Star';
 import { getShortDate, renderTimeString } from './documentTimes';
 import { GALLERY_TYPES, hasAuthors, type TileDocument } from './ResourceGalleryHelper';
@@ -23,17 +23,23 @@ export function DocumentTiles<Document extends TileDocument>({ documents, onOpen
   );
 }
 
-function Tile<Document extends TileDocument>(props: { document: Document } & Pick<Props<Document>, 'onOpen'>) {
-  const { document, onOpen } = props;
-  // A long list grows page by page; the tiles that it has are not drawn again for that.
-  const content = useMemo(() => <ResourceGalleryTile document={document} />, [document]);
-  return (
-    <li class="documentTile">
-      <button type="button" onClick={() => onOpen(document)}>
-        {content}
-      </button>
-    </li>
-  );
+type TileProps<Document> = { document: Document } & Pick<Props<Document>, 'onOpen'>;
+
+/** A long list grows page by page; the tiles that it has are not drawn again for that. */
+class Tile<Document extends TileDocument> extends Component<TileProps<Document>> {
+  override shouldComponentUpdate(next: TileProps<Document>) {
+    return next.document !== this.props.document;
+  }
+
+  override render({ document }: TileProps<Document>) {
+    return (
+      <li class="documentTile">
+        <button type="button" onClick={() => this.props.onOpen(document)}>
+          <ResourceGalleryTile document={document} />
+        </button>
+      </li>
+    );
+  }
 }
 
 /** A tile without its frame. */

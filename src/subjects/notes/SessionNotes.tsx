@@ -1,11 +1,19 @@
-import { useMemo } from 'preact/hooks';
+import { useEffect, useMemo } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { Markup, plainText } from '../../ui/Markup';
 import { Page } from '../../ui/pages/Pages';
 import { NoteDraft } from './NoteDraft';
 import { NoteEditor } from './NoteEditor';
 import { NotesTabs } from './NotesTabs';
-import { mayTakeNotes, type NotedItem, notebook, notesTotal, sendExport, signInText } from './SessionNotesHelper';
+import {
+  checkMayTakeNotes,
+  mayTakeNotes,
+  type NotedItem,
+  notebook,
+  notesTotal,
+  sendExport,
+  signInText,
+} from './SessionNotesHelper';
 
 export const SessionNotesPage = ({ item }: { item: NotedItem }) => (
   <Page title={plainText(item.Name ?? '')}>
@@ -15,6 +23,7 @@ export const SessionNotesPage = ({ item }: { item: NotedItem }) => (
 
 /** The attendee's note on one item. It fills the height that it is given. */
 export function SessionNotes({ item: { AgendaItemId } }: { item: NotedItem }) {
+  useEffect(() => void checkMayTakeNotes(), []);
   if (!mayTakeNotes() || !AgendaItemId) return <Markup class="notesExport" html={signInText()} />;
   return <Tabs key={AgendaItemId} itemId={AgendaItemId} />;
 }
