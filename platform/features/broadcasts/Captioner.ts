@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { SPOKEN } from '../../event/programme/spoken';
 import type { RunningEvent } from '../../RunningEvent';
 import { STAGE_SECONDS } from '../streams/clips';
-import { groupOf, type Studio } from './Studio';
+import type { Studio } from './Studio';
 
 export const CAPTION_TABLE = 'captions';
 
@@ -33,7 +33,7 @@ export class Captioner {
         session.EventTimeZoneStartDate <= now &&
         now < session.EventTimeZoneEndDate &&
         this.studio.stateOf(session).onAir &&
-        this.event.hub.members(groupOf(session.Id)).length > 0,
+        this.studio.isVisited(session),
     );
     await Promise.all(heard.map(({ Id }) => this.write(Id, line)));
   }

@@ -48,6 +48,11 @@ export class Studio {
     return this.changed.get(session.Id) ?? firstStateOf(session);
   }
 
+  /** Somebody has its page open. */
+  isVisited({ Id }: AgendaItem) {
+    return this.event.hub.members(groupOf(Id)).length > 0;
+  }
+
   firstRows() {
     return this.sessions.map((session) => rowOf(session, firstStateOf(session)));
   }

@@ -37,7 +37,7 @@ function Desk({ studio, session, viewers }: { studio: Studio; session: AgendaIte
     </>
   );
   return (
-    <details open={viewers.length > 0} aria-label={session.Name}>
+    <details open={studio.isVisited(session)} aria-label={session.Name}>
       <summary>
         <strong>{session.Name}</strong> · {phaseOf(session, onAir)}
         {viewers.length > 0 && ` · ${viewers.length} watching`}

@@ -4,9 +4,11 @@ import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { membersOf } from '../../core/outsideData';
 import { getServerInstant } from '../../core/time/TimeProvider';
 import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollector';
+import { Card } from '../../navigation/cards/Card';
 import { liveSourceOf, recordingSourceOf } from '../../subjects/streams/sources';
 import { getViewer } from '../../subjects/streams/viewer';
 import { ExitSurvey } from '../../subjects/surveys/ExitSurvey';
+import { isCovered } from '../../ui/layers/Cover';
 import { Attendance } from './clock/Attendance';
 import { Broadcast } from './clock/Broadcast';
 import { carryOut, computedAlike, type Duty } from './clock/duties';
@@ -73,6 +75,8 @@ export class OpenSession implements SessionContext {
   });
   readonly hasPicture = computed(() => this.hasOwnPicture.value || this.translation.hasPicture);
   readonly showsReactions = computed(() => this.broadcast.reactionsActive.value && !this.screen.value.hasEnded);
+  /** A card counts as shown even under a cover, such as a call. */
+  readonly isInSight = computed(() => this.place.shown.value && !(this.place instanceof Card && isCovered()));
 
   constructor({ item, componentId, place, component }: SessionContext) {
     this.item = item;
@@ -88,17 +92,17 @@ export class OpenSession implements SessionContext {
   }
 
   start() {
-    const { screen, broadcast, translation, place } = this;
+    const { screen, broadcast, translation } = this;
     const needsRow = () => screen.value.awaitsBroadcast || (screen.value.asksForReactions && !broadcast.isKnown.value);
-    const isWatched = () => loggedIn() && (place.shown.value || this.joined.value);
+    const isWatched = () => loggedIn() && (this.isInSight.value || this.joined.value);
     const duties: Duty[] = [
       { while: loggedIn, run: () => startSessionClock(this.now) },
       { while: loggedIn, run: () => this.followGroup() },
       { while: () => isWatched() && needsRow(), run: () => broadcast.watch() },
       { while: () => this.media.value === 'live', run: () => this.onLive() },
-      { while: () => screen.value.isOver, run: () => this.attendance.scanOut(this.item.value) },
+      { while: () => screen.value.isOver, run: () => this.onOver() },
       { while: () => screen.value.hasEnded, run: () => translation.reset() },
-      { while: () => this.showsReactions.value && place.shown.value, run: () => this.reactions.watch() },
+      { while: () => this.showsReactions.value && this.isInSight.value, run: () => this.reactions.watch() },
       { while: () => translation.showsCaptions, run: () => translation.captions.watch() },
       { while: () => translation.isInUse || this.media.value !== 'none', run: () => this.takePlayers() },
     ];
@@ -161,6 +165,14 @@ export class OpenSession implements SessionContext {
     this.attendance.scanIn(item);
     processTrackingPoint('Attend Session (during the session)', item.AgendaItemId);
     return this.presence.onSessionJoin();
+  }
+
+  /** Returns what follows when the organiser gives the session a later time. */
+  private onOver() {
+    this.attendance.scanOut(this.item.value);
+    return () => {
+      this.playsRecording.value = false;
+    };
   }
 
   private onBroadCastStopped() {

@@ -56,7 +56,7 @@ export function screenAt(facts: Facts): Screen {
   const hasJustStopped = stoppedAt !== null && now < stoppedAt + RESTART_MS;
   const started = isRunning && !hasJustStopped && (facts.onAir || !isOwnWebcast(item));
   const isInterrupted = stoppedAt !== null && start <= stoppedAt;
-  const media = hasClock ? mediaOf(facts, { started, hasEnded, isInterrupted }) : 'none';
+  const media = hasClock ? mediaOf(facts, { started, isOver, hasEnded, isInterrupted }) : 'none';
   return {
     media,
     countdown: countdownAt(start - now),
@@ -73,9 +73,9 @@ export function screenAt(facts: Facts): Screen {
 
 function mediaOf(
   { item, joined, playsRecording }: Facts,
-  { started, hasEnded, isInterrupted }: Record<'started' | 'hasEnded' | 'isInterrupted', boolean>,
+  { started, isOver, hasEnded, isInterrupted }: Record<'started' | 'isOver' | 'hasEnded' | 'isInterrupted', boolean>,
 ): Media {
-  if (playsRecording) return 'recording';
+  if (playsRecording && isOver) return 'recording';
   if (!joined) return 'none';
   if (started) return 'live';
   if ((hasEnded || isInterrupted) && hasPostSessionVideosOrImage(item)) return 'postSession';

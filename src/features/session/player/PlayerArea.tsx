@@ -19,7 +19,7 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
   const channel = translation.channel.value;
   const hasPicture = session.hasPicture.value;
   const hasBoth = session.hasOwnPicture.value && translation.hasPicture;
-  const [isFull, toggleFull] = useFullScreen(hasPicture && place.shown.value);
+  const [isFull, toggleFull] = useFullScreen(hasPicture && session.isInSight.value);
   const [expandPlayer, setExpandPlayer] = useState(false);
   useEffect(() => setExpandPlayer(false), [channel?.LanguageId]);
 
