@@ -96,7 +96,6 @@ export function Page({ title, buttons, mayLeave, children }: PageProps) {
       </header>
       {frame && <PinnedPlaceHolder page={frame.page} stack={frame.stack} />}
       <div class="page__content">{children}</div>
-      <div class="page__content">{children}</div>
     </>
   );
 }
