@@ -30,7 +30,7 @@ describe('an attendee opens the event', () => {
     const ownCode = accountOf(venue.platform, 'Ida').details.QrCode ?? '';
     const hasOwnCode = () => page.evaluate(async (url) => Boolean(await caches.match(url)), ownCode);
     await expect.poll(hasOwnCode).toBe(true);
-    const [, session = ''] = /"UserDetails":.*?"SessionId":"([^"]+)"/.exec(await keptOn(page)) ?? [];
+    const [, session = ''] = /"UserDetails":.*?"SessionId":"([^".]+\.[^"]+)"/.exec(await keptOn(page)) ?? [];
     const otherWindow = await page.context().newPage();
     await otherWindow.goto(venue.platform.link);
     await otherWindow.getByRole('button', entry('Log out')).waitFor();

@@ -1,4 +1,5 @@
 import { benchAgenda } from './bench/agenda';
+import { benchDirectory } from './bench/directory';
 import { type Bench, openHall } from './bench/hall';
 import { benchStart } from './bench/start';
 
@@ -6,6 +7,7 @@ import { benchStart } from './bench/start';
 const BENCHES: Record<string, Bench> = {
   start: benchStart,
   agenda: benchAgenda,
+  directory: benchDirectory,
 };
 
 const asked = process.argv.slice(2);

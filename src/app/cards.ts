@@ -3,13 +3,16 @@ import { UpcomingCard } from '../navigation/cards/UpcomingCard';
 import { lazily } from './lazily';
 
 export const agendaCard = lazily(async () => (await import('../features/agenda/AgendaCard')).AgendaCard);
+export const attendeesCard = lazily(
+  async () => (await import('../features/people/directory/AttendeesCard')).AttendeesCard,
+);
 
 /**
  * The card of each component type. Types that are not listed have none: a component of theirs gets no
  * entry in the navigation. (`LogIn` and `LogOut` belong to the navigation itself.)
  */
 export const cards: CardTable = {
-  Attendees: lazily(async () => (await import('../features/people/directory/AttendeesCard')).AttendeesCard),
+  Attendees: attendeesCard,
   Gamification: lazily(async () => (await import('../features/gamification/GamificationCard')).GamificationCard),
   Exhibitors: UpcomingCard,
   Sponsors: UpcomingCard,

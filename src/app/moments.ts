@@ -1,3 +1,4 @@
+import { getAppConfiguration } from '../core/app';
 import { getMobileAppPreferences, getMyContactId, loggedIn } from '../core/Helper';
 import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
 import {
@@ -31,7 +32,7 @@ import { addBadges } from '../navigation/MenuHelper';
 import { processNotification } from '../navigation/phone/notifications';
 import { followBackButton } from '../ui/layers/browserBack';
 import { goBack } from '../ui/layers/layers';
-import { agendaCard } from './cards';
+import { agendaCard, attendeesCard } from './cards';
 import { sessionPage } from './pages';
 
 /** What happens at each moment of the app's life, in this order. */
@@ -62,7 +63,11 @@ export function fillMoments() {
   eventChanged.fill([closeIfOver, checkForNewComponentsRequiringLogin]);
   eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
   // Nearly everybody opens the programme first, and a large one takes long to read.
-  atRest.fill([agendaCard.preload, async () => (await import('../data/programme/programme')).readProgramme()]);
+  atRest.fill([
+    agendaCard.preload,
+    async () => (await import('../data/programme/programme')).readProgramme(),
+    prepareDirectory,
+  ]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges()]);
@@ -75,6 +80,14 @@ export function fillMoments() {
     async () => (await import('../features/eventCheckIn/AutoEventCheckInHelper')).onConfirmed(),
   ]);
   backPressed.fill([() => goBack('phone')]);
+}
+
+/** "Who is here?" is the second question, and thousands of people take long to read. */
+async function prepareDirectory() {
+  if (!getAppConfiguration()?.MobileAppComponents.some(({ Type }) => Type === 'Attendees')) return;
+  await whenIdle();
+  await attendeesCard.preload();
+  await (await import('../features/people/directory/directories')).readDirectories();
 }
 
 const isBeingRead = (type: string) => tabpanel.peek()?.active.peek()?.component.Type === type;

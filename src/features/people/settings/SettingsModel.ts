@@ -4,7 +4,7 @@ import { getMobileAppPreferences, getMyContactId, getUserDetails } from '../../.
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
-import { underMask } from '../../../core/underMask';
+import { tellFailure, underBriefMask, underMask } from '../../../core/underMask';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import { changeUserDetails } from '../../../data/configuration';
 import type { SurveyConfiguration } from '../../../data/records/live';
@@ -13,7 +13,14 @@ import { hasHomeCard } from '../../../navigation/entries/entries';
 import { tabpanel } from '../../../navigation/Main';
 import { linksShown, withLinks } from '../../../subjects/people/socialLinks';
 import { SurveyForm } from '../../../subjects/surveys/SurveyForm';
-import { type AttendeeAppConsentData, type Choices, consentShown, contactSettingsOf, isForced } from './consent';
+import {
+  type AttendeeAppConsentData,
+  type Choices,
+  consentShown,
+  contactSettingsOf,
+  isForced,
+  mustAnswer,
+} from './consent';
 import { getAttendeeAppConsent, getProfileAnswers, updateContactSettings } from './settingsApi';
 
 declare module '../../../core/records' {
@@ -55,9 +62,10 @@ export class SettingsModel {
       return;
     }
     const show = ++this.shows;
-    const report = { what: 'Loading the consent', text: getMessage('UnableToFetchAttendeeAppConsent') };
-    const consent = await underMask(() => getAttendeeAppConsent(this.card.component.Id), report);
-    if (!consent || show !== this.shows) return;
+    const before = this.choices.peek();
+    const consent = await this.loadConsent();
+    // What the attendee has changed while a slow answer was on its way stays.
+    if (!consent || show !== this.shows || this.choices.peek() !== before) return;
     this.fill(consent);
     await this.loadProfileSurvey(show).catch((error) => logFailure('Loading the profile answers', error));
   }
@@ -79,6 +87,19 @@ export class SettingsModel {
       await underMask(() => this.save(choices), { what: 'Saving the settings', text: getMessage('UpdateFailed') });
     }
     this.isSaving.value = false;
+  }
+
+  /** Only those who have to answer wait for as long as it takes. */
+  private async loadConsent() {
+    const wait = mustAnswer(getUserDetails()) ? underMask : underBriefMask;
+    try {
+      return await wait(() => getAttendeeAppConsent(this.card.component.Id));
+    } catch (error) {
+      const report = { what: 'Loading the consent', text: getMessage('UnableToFetchAttendeeAppConsent') };
+      if (this.card.shown.peek()) tellFailure(report, error);
+      else logFailure(report.what, error);
+      return null;
+    }
   }
 
   private fill(consent: AttendeeAppConsentData) {

@@ -46,9 +46,11 @@ export const withConsent = (choices: Choices, consentGiven: boolean): Choices =>
 
 export const isFullNameLocked = ({ consentGiven, shares }: Choices) => consentGiven && shares.ShareFullName;
 
+export const mustAnswer = (attendee: UserDetails | null) =>
+  Boolean(attendee?.ForceAppConsentOnLogin && attendee.ForceAppConsentOnLoginNew);
+
 export const isForced = (reply: AttendeeAppConsentData, attendee: UserDetails) =>
-  Boolean(attendee.ForceAppConsentOnLogin && attendee.ForceAppConsentOnLoginNew) &&
-  reply.AttendeeAppConsent === 'NoneConsentRecorded';
+  mustAnswer(attendee) && reply.AttendeeAppConsent === 'NoneConsentRecorded';
 
 interface Context {
   componentId: string;
