@@ -46,7 +46,7 @@ export function fillMoments() {
     // Whoever is signed in catches up with the live connection.
     async () => loggedIn() || (await import('../data/programme/programme')).catchUp(),
   ]);
-  eventChanged.fill([closeIfOver, checkForNewComponentsRequiringLogin]);
+  eventChanged.fill([closeIfOver, (hasNewComponents) => hasNewComponents && checkForNewComponentsRequiringLogin()]);
   eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
   // Nearly everybody opens the programme first, and a large one takes long to read.
   atRest.fill([agendaCard.preload, async () => (await import('../data/programme/programme')).readProgramme()]);
