@@ -108,10 +108,8 @@ it('starts and stars with a full local storage', async () => {
   await page.reload();
   await press(page, 'Programme');
   await page.getByText('The Long Conversation').first().click();
-  const stored = page.waitForResponse((reply) => reply.url().includes('/fav') && reply.request().method() !== 'GET');
-  const star = page.locator('.page:not([inert]) [aria-pressed=false]').first();
-  await star.click();
-  await stored;
-  await page.locator('.page:not([inert]) [aria-pressed=true]').first().click();
-  expect(await page.getByRole('alertdialog').count()).toBe(0);
+  const stored = page.waitForResponse((reply) => reply.request().method() === 'MERGE');
+  await Promise.all([press(page, 'Add to starred items'), stored]);
+  await press(page, 'Remove from starred items');
+  expect(await page.locator('dialog').count()).toBe(0);
 });

@@ -60,7 +60,7 @@ export function fillMoments() {
     // Most taps on such a list lead there.
     () => whenIdle().then(sessionPage.preload),
   ]);
-  eventChanged.fill([closeIfOver, checkForNewComponentsRequiringLogin]);
+  eventChanged.fill([closeIfOver, (hasNewComponents) => hasNewComponents && checkForNewComponentsRequiringLogin()]);
   eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
   // Nearly everybody opens the programme first, and a large one takes long to read.
   atRest.fill([

@@ -38,7 +38,7 @@ export const connectionRegained = new Moment('connectionRegained');
 export const eventOpened = new Moment('eventOpened');
 
 /** While the event was open, the platform has told of a newer configuration, which is in place now, or of its end. */
-export const eventChanged = new Moment('eventChanged');
+export const eventChanged = new Moment<[hasNewComponents: boolean]>('eventChanged');
 
 /** The first screen stands, and the device has nothing else to do. */
 export const atRest = new Moment('atRest');

@@ -1,3 +1,4 @@
+import type { EventContent } from '../../EventContent';
 import type { AgendaItem } from '../../event/programme/agenda';
 import type { RunningEvent } from '../../RunningEvent';
 import type { SignedInCall } from '../../rest/actions';
@@ -14,10 +15,14 @@ type Entry = Pick<AgendaItem, 'Id' | 'AgendaItemId' | 'AgendaType'> & {
 export function getMyAgendas({ content, publication }: RunningEvent, { account, parameters }: SignedInCall) {
   const componentId = parameters.get('componentId') ?? '';
   const own = account.contactData.find((data) => data.componentId === componentId && data.name === 'MyAgendas');
-  const programme = programmeOf(content);
-  const entries = ((own?.data ?? []) as Entry[]).flatMap((entry) => current(entry, programme));
+  const entries = currentEntries(content, own?.data);
   const start = Number(parameters.get('start'));
   return publication.replyFor(componentId, entries.slice(start, start + Number(parameters.get('limit'))));
+}
+
+export function currentEntries(content: EventContent, booked: unknown) {
+  const programme = programmeOf(content);
+  return ((booked ?? []) as Entry[]).flatMap((entry) => current(entry, programme));
 }
 
 /** An item that the organiser has removed is in nobody's agenda any more. */

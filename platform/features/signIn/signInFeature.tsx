@@ -34,9 +34,11 @@ export const signInFeature: Feature = (event) => {
       },
       'GET Component/FetchComponentKeys': ({ account, sessionId }) => ({
         UserDetails: userDetails(event, account, sessionId),
-        ComponentData: contactData(account),
+        ComponentData: contactData(event, account),
       }),
-      'GET Component/GetContactSpecificComponentData': ({ account }) => ({ ComponentData: contactData(account) }),
+      'GET Component/GetContactSpecificComponentData': ({ account }) => ({
+        ComponentData: contactData(event, account),
+      }),
     },
     attendeeStorage: { TableStorageUri: tokens.tableUri, TableStorageUriKelmora: tokens.tableUri },
     section: () => (

@@ -2,6 +2,7 @@ import type { ContactComponentData, LoginResponse, UserDetails } from '../../../
 import type { Account } from '../../EventContent';
 import { hubCookie } from '../../hub/hubCookie';
 import type { RunningEvent } from '../../RunningEvent';
+import { currentEntries } from '../programme/myAgendas';
 
 /** Begins a session for whoever has proven to have this account; without one, answers the refusal. */
 export function signIn(
@@ -15,7 +16,7 @@ export function signIn(
   replyHeaders.set('set-cookie', hubCookie(sessionId));
   return {
     UserDetails: userDetails(event, account, sessionId),
-    ComponentData: contactData(account),
+    ComponentData: contactData(event, account),
     ErrorMessage: null,
   };
 }
@@ -36,10 +37,10 @@ export function userDetails(event: RunningEvent, account: Account, SessionId: st
   };
 }
 
-export function contactData({ contactData }: Account): ContactComponentData[] {
+export function contactData({ content }: RunningEvent, { contactData }: Account): ContactComponentData[] {
   return contactData.map(({ componentId, name, data }) => ({
     ComponentId: componentId,
     Name: name,
-    Data: JSON.stringify(data),
+    Data: JSON.stringify(name === 'MyAgendas' ? currentEntries(content, data) : data),
   }));
 }

@@ -44,15 +44,18 @@ export async function downloadChanges() {
 /** Answers whether the app has the manifest's configuration now. */
 async function followConfiguration(manifest: MobileAppManifest) {
   if (!manifest.EventDeleted && isConfigurationOf(manifest)) return true;
+  const known = componentIds();
   try {
     if (!manifest.EventDeleted) await loadConfiguration(manifest.ConfigurationStorageId);
   } catch (error) {
     logFailure('Loading the configuration', error);
     return false;
   }
-  eventChanged.reach();
+  eventChanged.reach(componentIds().some((id) => !known.includes(id)));
   return true;
 }
+
+const componentIds = () => getAppConfiguration()?.MobileAppComponents.map(({ Id }) => Id) ?? [];
 
 async function downloadData(manifest: MobileAppManifest) {
   const configuration = getAppConfiguration();
