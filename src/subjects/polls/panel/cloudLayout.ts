@@ -5,9 +5,11 @@ const [WIDTH, HEIGHT] = [480, 270];
 const SMALLEST = 0.05 * WIDTH;
 const LARGEST = 0.14 * WIDTH;
 const MARGIN = 8;
+/** A few words are drawn larger, to fill more of the area. */
+const MOST_ENLARGED = 1.4;
 
 export interface Cloud {
-  /** Moves and shrinks the words until they all fit into 480 × 270 around the origin. */
+  /** Moves and scales the words so that they all fit into 480 × 270 around the origin. */
   transform: string;
   words: { text: string; x: number; y: number; size: number }[];
 }
@@ -28,7 +30,7 @@ export async function layOut(words: readonly Word[], font: string): Promise<Clou
   const bounds = layout.bounds();
   if (!bounds) return { transform: '', words: [] };
   const [from, to] = bounds;
-  const scale = Math.min(1, WIDTH / (to.x - from.x + MARGIN), HEIGHT / (to.y - from.y + MARGIN));
+  const scale = Math.min(MOST_ENLARGED, WIDTH / (to.x - from.x + MARGIN), HEIGHT / (to.y - from.y + MARGIN));
   return {
     transform: `scale(${scale}) translate(${-(from.x + to.x) / 2}px, ${-(from.y + to.y) / 2}px)`,
     words: placed,

@@ -1,0 +1,71 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { setAppConfiguration } from '../../../src/core/app';
+import type { UserDetails } from '../../../src/core/records';
+import { CloudTable } from '../../../src/data/cloud/CloudTable';
+import { eventTable } from '../../../src/data/cloud/eventTable';
+import { QuestionTables } from '../../../src/subjects/liveQuestions/data/QuestionTables';
+import type { Vote } from '../../../src/subjects/liveQuestions/data/questions';
+import { type Platform, startPlatform } from '../../startPlatform';
+import { liveQuestionsFeature } from './liveQuestionsFeature';
+
+/** The app's own reading and writing of questions, against the real storage. */
+
+let platform: Platform;
+let details: UserDetails;
+
+beforeAll(async () => {
+  platform = await startPlatform();
+  const { eventSlug, slug, accounts, configuration } = platform.event;
+  const query = new URLSearchParams({ eventSlug, slug, attendeeAppToken: accounts[0]?.token ?? '' });
+  details = (await (await fetch(`${platform.origin}/api/Login/TokenLogin?${query}`)).json()).data.UserDetails;
+  setAppConfiguration({ ...configuration, UserDetails: details });
+  await platform.storage.start();
+}, 60_000);
+afterAll(() => platform.close());
+afterEach(() => vi.restoreAllMocks());
+
+const WORDING = { Question: 'Why?', Details: null, Approved: true };
+
+async function asked(id: string, isPresentation = false) {
+  const tables = new QuestionTables({ id, pin: "4' or 'a' eq 'a", isPresentation });
+  const row = await tables.add(`${details.Id}_1`, WORDING);
+  return { tables, row, shown: async () => (await tables.read()).questions };
+}
+
+test.each([false, true])('counts every change of mind once (presentation: %s)', async (isPresentation) => {
+  const { tables, row, shown } = await asked(`mind-${isPresentation}`, isPresentation);
+  const steps: [Vote, up: number, down: number][] = [
+    ['up', 1, 0], // as from a device that doesn't know of the asker's own vote
+    ['down', 0, 1],
+    [null, 0, 0],
+    ['down', 0, 1],
+    ['up', 1, 0],
+  ];
+  for (const [vote, ThumbsUp, ThumbsDown] of steps) {
+    await tables.vote(row, vote);
+    expect(await shown()).toMatchObject([{ ThumbsUp, ThumbsDown, MyThumbsUp: vote === 'up' }]);
+  }
+});
+
+test('stores a question once however often it is tried, and as it was last worded', async () => {
+  const { tables, row, shown } = await asked('again');
+  await tables.add(row.RowKey, { ...WORDING, Question: 'Why not?' });
+  expect(await shown()).toMatchObject([{ Question: 'Why not?', ThumbsUp: 1, MyThumbsUp: true }]);
+});
+
+test('takes a vote back that could not be counted', async () => {
+  const { tables, row, shown } = await asked('refused');
+  const { change } = CloudTable.prototype;
+  vi.spyOn(CloudTable.prototype, 'change').mockImplementationOnce(change).mockRejectedValueOnce(new Error('Refused'));
+  await expect(tables.vote(row, 'down')).rejects.toThrow('Refused');
+  expect(await shown()).toMatchObject([{ ThumbsUp: 1, MyThumbsUp: true, MyThumbsDown: false }]);
+});
+
+test('loses neither a vote nor the host’s answer when thirty vote at the same moment', async () => {
+  const { row, shown } = await asked('crowd');
+  const table = eventTable<{ ThumbsUp: number }>('lq', details.LiveQuestionSasToken);
+  const votes = Array.from({ length: 30 }, () => table.change(row, ({ ThumbsUp = 0 }) => ({ ThumbsUp: ThumbsUp + 1 })));
+  const { PartitionKey, RowKey } = row;
+  await Promise.all([...votes, platform.stateOf(liveQuestionsFeature).answer({ PartitionKey, RowKey }, 'Because.')]);
+  expect(await shown()).toMatchObject([{ ThumbsUp: 31, Answer: 'Because.' }]);
+}, 60_000);
