@@ -49,7 +49,7 @@ it('sends answers given without a network once, and only for who gave them', asy
   const device = first.context();
   await openSurveys(first);
   await first.getByText(WHOLE).click();
-  await first.getByLabel('Disagree', { exact: true }).check();
+  await first.getByRole('radio', { name: 'Disagree', exact: true }).check();
   await device.route('**/SubmitSurvey*', (route) => route.abort());
   await device.setOffline(true);
   await press(first, 'Send');

@@ -43,6 +43,7 @@ type Request<Answer> = (table: TableClient, options: RequestOptions) => Promise<
 const TIMEOUT_MS = 10_000;
 /** How often others may be faster with a change before it fails. */
 const CHANGE_TRIES = 8;
+const FIRST_PAUSE_MS = 60;
 
 const NOT_FOUND = 404;
 const EXISTS = 409;
@@ -112,6 +113,8 @@ export class CloudTable<Columns extends object = Record<string, Value>> {
       const merge: Request<unknown> = (table, options) =>
         table.updateEntity(toEntity(row), 'Merge', { ...options, etag: found.version });
       if (await this.writeUnless(CHANGED_MEANWHILE, row, merge)) return { ...found.row, ...row };
+      // A hall votes for the same question at the same moment: those who lost must not all come back at once.
+      await new Promise((resolve) => setTimeout(resolve, Math.random() * FIRST_PAUSE_MS * 2 ** tries));
     }
     throw new Error('Others keep changing the row');
   }

@@ -9,7 +9,7 @@ import { ExitSurvey } from './ExitSurvey';
 import { postResponse } from './submission/delivery';
 import { isSubmitted, type SurveyedItem } from './submissions';
 
-vi.mock('./submission/delivery');
+vi.mock('./submission/delivery', () => ({ postResponse: vi.fn(), OfflineSurveyResponses: {} }));
 
 const QUESTION = {
   ComponentTypeName: 'Vorlan.Online.Components.Client.Question.QuestionComponent',

@@ -6,13 +6,19 @@ import { tellFailure } from '../../../core/underMask';
 import { activateLivePoll } from '../LivePollHelper';
 import * as tables from './tables';
 
-vi.mock('./tables');
-vi.mock('../../../core/hub/VirtualAttendeeConnectionHelper');
-vi.mock('../../../core/underMask');
-vi.mock('../../../data/collectors/TrackingPointsCollector');
-vi.mock('../../rewards/GamificationHelper');
+vi.mock('./tables', () => ({
+  hasPolls: () => true,
+  readQuestions: vi.fn(),
+  readAnswers: async () => [],
+  readResponses: vi.fn(),
+  writeResponse: vi.fn(),
+}));
+vi.mock('../../../core/hub/VirtualAttendeeConnectionHelper', () => ({ follow: vi.fn() }));
+vi.mock('../../../core/underMask', () => ({ tellFailure: vi.fn() }));
+vi.mock('../../../data/collectors/TrackingPointsCollector', () => ({ processTrackingPoint() {} }));
+vi.mock('../../rewards/GamificationHelper', () => ({ checkIfRewardAvailable() {} }));
 
-const { readQuestions, readAnswers, readResponses, writeResponse, hasPolls } = vi.mocked(tables);
+const { readQuestions, readResponses, writeResponse } = vi.mocked(tables);
 const leaveGroup = vi.fn();
 const pass = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
 let watcher: ReturnType<typeof activateLivePoll>;
@@ -22,11 +28,9 @@ beforeEach(() => {
   vi.resetAllMocks();
   setAppConfiguration({ UserDetails: { Id: 'me' } } as MobileAppConfiguration);
   vi.mocked(follow).mockReturnValue(leaveGroup);
-  hasPolls.mockReturnValue(true);
   readQuestions.mockResolvedValue([
     { PartitionKey: 's', RowKey: 'q', Status: 'started', Live: true, Type: 'MultipleChoice' },
   ]);
-  readAnswers.mockResolvedValue([]);
   readResponses.mockResolvedValue([]);
   watcher = activateLivePoll('s');
 });
@@ -52,7 +56,7 @@ it('reads responses only while a panel shows them, never twice at once, and leav
   const hide = panel.poll.showResults();
   await pass(6000);
   expect(readResponses).toHaveBeenCalledTimes(3);
-  readResponses.mockReturnValueOnce(new Promise((resolve) => setTimeout(resolve, 10_000, [])));
+  readResponses.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 10_000, [])));
   await pass(14_000);
   expect(readResponses).toHaveBeenCalledTimes(4);
 
