@@ -25,12 +25,15 @@ interface VenueOptions {
   /** Left out unless asked for: a journey would only wait for it. */
   splash?: boolean;
   size?: Pick<PlatformOptions, 'attendees' | 'sessions' | 'documents'>;
+  /** In place of the built app: slower to start, but a page can import its modules. */
+  fromSources?: boolean;
 }
 
-export async function openVenue({ splash = false, size }: VenueOptions = {}): Promise<Venue> {
+export async function openVenue({ splash = false, size, fromSources }: VenueOptions = {}): Promise<Venue> {
   const [platform, browser] = await Promise.all([
     startPlatform({
       ...size,
+      app: fromSources ? 'dev' : 'built',
       event(options) {
         const event = demoEvent(options);
         if (!splash) event.configuration.MobileAppPreferences.SplashImage = '';

@@ -1,5 +1,5 @@
 import { effect } from '@preact/signals';
-import { useLayoutEffect, useMemo, useState } from 'preact/hooks';
+import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { SurveyFields } from './SurveyFields';
 import { SurveyForm } from './SurveyForm';
@@ -13,6 +13,7 @@ interface Props {
   withInstructions?: boolean;
   /** The answers are sent, or wait on the device. */
   onSubmitSuccess: () => void;
+  /** They are not, or the attendee won't wait to see. They are there again at the next opening. */
   onSubmitFailure?: () => void;
   /** Offers "Not Now". */
   onSkip?: () => void;
@@ -23,11 +24,19 @@ export function SessionSurvey({ item, withInstructions, onSubmitSuccess, onSubmi
   const form = useMemo(() => formOf(item), [item.Id]);
   const [isSending, setSending] = useState(false);
   useLayoutEffect(() => form && keepEveryChange(item, form), [form]);
+  const isOpen = useRef(true);
+  useLayoutEffect(
+    () => () => {
+      isOpen.current = false;
+    },
+    [],
+  );
   if (!form) return null;
 
   const submit = async () => {
     setSending(true);
     const outcome = await submitSurvey(item, form);
+    if (!isOpen.current) return;
     if (outcome === 'done') return onSubmitSuccess();
     setSending(false);
     if (outcome === 'failed') onSubmitFailure?.();
@@ -35,15 +44,15 @@ export function SessionSurvey({ item, withInstructions, onSubmitSuccess, onSubmi
 
   return (
     <>
-      <SurveyFields form={form} withInstructions={withInstructions} />
+      <SurveyFields form={form} readOnly={isSending} withInstructions={withInstructions} />
       <div class="surveyButtons">
         {onSkip && (
-          <button type="button" class="nicButtonMinor skipButton" disabled={isSending} onClick={onSkip}>
+          <button type="button" class="nicButtonMinor skipButton" onClick={(isSending && onSubmitFailure) || onSkip}>
             {getMessage('NotNow', 'Not Now')}
           </button>
         )}
         <button type="button" class="nicButtonMajor submitButton" disabled={isSending} onClick={submit}>
-          {getMessage('Submit', 'Submit')}
+          {isSending ? getMessage('Processing') : getMessage('Submit', 'Submit')}
         </button>
       </div>
     </>

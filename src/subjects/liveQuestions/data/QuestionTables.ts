@@ -11,6 +11,7 @@ declare module '../../../core/records' {
   interface UserDetails {
     LiveQuestionSasToken?: string;
     LiveQuestionRatingSasToken?: string;
+    ExhibitionTableStorageConfiguration?: ExhibitionTableStorageConfiguration | null;
   }
   interface ExhibitionTableStorageConfiguration {
     ExhibitionPresentationQuestionSasToken?: string;

@@ -3,22 +3,34 @@ import { getEventId, getMyContactId, loggedIn } from '../../../core/Helper';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
-import { underMask } from '../../../core/underMask';
 import type { SurveyResponse } from '../../../data/records/live';
 import type { SurveyForm } from '../SurveyForm';
 import { recordSubmission, type SurveyedItem } from '../submissions';
 import { OfflineSurveyResponses, postResponse } from './delivery';
 import { dropDraft } from './drafts';
 
-/** Tells the attendee how it went. "done" is sent, or safe on the device until it can be. */
-export async function submitSurvey(item: SurveyedItem, form: SurveyForm): Promise<'refused' | 'failed' | 'done'> {
+/** "done" is sent, or safe on the device until it can be. */
+type Outcome = 'refused' | 'failed' | 'done';
+
+/** By session. The platform has a minute to answer; who leaves meanwhile and comes back must not send twice. */
+const onTheirWay = new Map<string, Promise<Outcome>>();
+
+/** Tells the attendee how it went, wherever they are by then. */
+export function submitSurvey(item: SurveyedItem, form: SurveyForm) {
+  const key = item.AgendaItemId ?? item.Id;
+  const outcome = onTheirWay.get(key) ?? submit(item, form).finally(() => onTheirWay.delete(key));
+  onTheirWay.set(key, outcome);
+  return outcome;
+}
+
+async function submit(item: SurveyedItem, form: SurveyForm): Promise<Outcome> {
   const refusal = refusalOf(form);
   if (refusal) {
     MessageBox.alert(getMessage('Error', 'Error'), refusal);
     return 'refused';
   }
   try {
-    tell(await underMask(() => send(responseOf(item, form))));
+    tell(await send(responseOf(item, form)));
   } catch (error) {
     logFailure('Sending a survey', error);
     MessageBox.alert(
