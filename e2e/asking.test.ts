@@ -1,11 +1,11 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { isOnAt, liveSessions } from '../platform/features/host/liveSessions';
 import { partitionOf, QUESTION_HUB } from '../platform/features/liveQuestions/QuestionDesk';
 import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+import { openSession, sessionOnStage } from './onStage';
 
 let venue: Venue;
-let session: ReturnType<typeof liveSessions>[number];
+let session: ReturnType<typeof sessionOnStage>;
 let ida: Page;
 let mateo: Page;
 let host: Page;
@@ -13,9 +13,7 @@ let host: Page;
 beforeAll(async () => {
   venue = await openVenue();
   const { platform } = venue;
-  const onStage = liveSessions(platform.event).findLast((one) => one.SessionPin && isOnAt(Date.now())(one));
-  if (!onStage) throw new Error('Nobody is on stage.');
-  session = onStage;
+  session = sessionOnStage(platform);
   [ida, mateo, host] = await Promise.all([
     inTheHall('Ida'),
     inTheHall('Mateo'),
@@ -26,8 +24,7 @@ afterAll(() => venue.close());
 
 async function inTheHall(name: 'Ida' | 'Mateo') {
   const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)));
-  await press(page, 'Programme');
-  await page.getByText(session.Name).click();
+  await openSession(page, session);
   return page;
 }
 

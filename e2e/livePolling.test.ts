@@ -1,16 +1,16 @@
 import { expect, it, onTestFinished } from 'vitest';
 import { componentIdOf } from '../platform/event/components';
-import { isOnAt, liveSessions } from '../platform/features/host/liveSessions';
 import { POLLING_HUB } from '../platform/features/livePolling/Rounds';
 import { accountOf, linkFor, openVenue, press } from './attendees';
+import { sessionOnStage } from './onStage';
 
 /** No card leads to this page. Only an app that runs from its sources lets a test open it by its name. */
 it('takes the PIN, the answer to the host’s question, and feedback', async () => {
   const venue = await openVenue({ fromSources: true });
   onTestFinished(() => venue.close());
   const { platform } = venue;
-  const session = liveSessions(platform.event).find((one) => one.SessionPin && isOnAt(Date.now())(one));
-  const host = await venue.arrive(`${platform.origin}/organiser/host/${session?.Id}`, {});
+  const session = sessionOnStage(platform);
+  const host = await venue.arrive(`${platform.origin}/organiser/host/${session.Id}`, {});
   const page = await venue.arrive(linkFor(platform, accountOf(platform, 'Ida')));
   await page.getByRole('button', { name: 'Programme' }).waitFor({ timeout: 90_000 });
   const props = JSON.stringify({ componentId: componentIdOf('polling') });
@@ -18,11 +18,11 @@ it('takes the PIN, the answer to the host’s question, and feedback', async () 
     `import('/src/navigation/Place.ts').then((m) => void m.openPage('livePollingContainer', ${props}))`,
   );
 
-  await page.getByText(session?.Name ?? '').click();
+  await page.getByText(session.Name).click();
   await press(page, 'Connect');
   await press(page, 'OK');
   await page.getByRole('button', { name: 'OK', exact: true }).waitFor({ state: 'detached' });
-  await page.getByLabel('Session PIN').fill(`0${session?.SessionPin}`);
+  await page.getByLabel('Session PIN').fill(`0${session.SessionPin}`);
   await press(page, 'Connect');
   await press(host, 'Ask the room');
   await page.getByRole('radio', { name: 'Not yet' }).check();

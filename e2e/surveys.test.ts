@@ -1,8 +1,8 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { isOnAt, liveSessions } from '../platform/features/host/liveSessions';
 import { surveysFeature } from '../platform/features/surveys/surveysFeature';
 import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+import { openSession, sessionOnStage } from './onStage';
 
 const WHOLE = 'Kerb & Canopy as a Whole';
 
@@ -79,16 +79,15 @@ it('sends answers given without a network once, and only for who gave them', asy
   await expect.poll(() => sentBy('Ida')).toEqual([expect.arrayContaining(['4'])]);
   await openSurveys(again);
   expect([sentBy('Mateo'), posts() - before]).toEqual([[], 1]);
-});
+}, 120_000);
 
 it('asks on the way out of a session, and only once', async () => {
-  const session = liveSessions(venue.platform.event).find((one) => one.SessionPin && isOnAt(Date.now())(one));
+  const session = sessionOnStage(venue.platform);
   const page = await venue.arrive(linkOf('Mateo'));
   const sessionPage = page.locator('.sessionPage');
-  await press(page, 'Programme');
-  await page.getByText(session?.Name ?? '').click();
+  await openSession(page, session);
   await page.locator('.startSurveyButton').waitFor();
-  await page.locator('.sessionPage video, .sessionPage iframe').first().waitFor();
+  await page.locator('.pages video, .pages iframe').first().waitFor();
   await page.goBack();
   for (const name of ['5', 'Just right']) await page.getByRole('radio', { name }).check();
   await press(page, 'Send');
@@ -96,8 +95,8 @@ it('asks on the way out of a session, and only once', async () => {
   await sessionPage.waitFor({ state: 'detached' });
   expect(sentBy('Mateo')).toEqual([['5', null, 'right', '']]);
 
-  await page.getByText(session?.Name ?? '').click();
-  await page.locator('.sessionPage video, .sessionPage iframe').first().waitFor();
+  await page.locator('.agendaItemRow', { hasText: session.Name }).click();
+  await page.locator('.pages video, .pages iframe').first().waitFor();
   expect(await page.locator('.startSurveyButton').count()).toBe(0);
   await page.goBack();
   await sessionPage.waitFor({ state: 'detached' });

@@ -1,6 +1,7 @@
 import { benchAgenda } from './bench/agenda';
 import { benchDirectory } from './bench/directory';
 import { type Bench, openHall } from './bench/hall';
+import { benchQuestions } from './bench/questions';
 import { benchStart } from './bench/start';
 
 /** `npm run bench -- agenda` runs that one only. */
@@ -8,6 +9,7 @@ const BENCHES: Record<string, Bench> = {
   start: benchStart,
   agenda: benchAgenda,
   directory: benchDirectory,
+  questions: benchQuestions,
 };
 
 const asked = process.argv.slice(2);

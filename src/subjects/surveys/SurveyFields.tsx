@@ -40,7 +40,7 @@ function Between({ part }: { part: Decoration }) {
   if (part.is === 'image') return <img src={part.address} alt="" />;
   return (
     <>
-      {part.is === 'heading' && part.heading && <Markup as="h3" class="surveyHeading" html={part.heading} />}
+      {part.is === 'heading' && part.heading && <Markup as="h2" class="surveyHeading" html={part.heading} />}
       <Markup class="infoContent" html={part.html} />
     </>
   );

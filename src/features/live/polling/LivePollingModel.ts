@@ -89,7 +89,7 @@ export class LivePollingModel {
       MessageBox.alert(getMessage('Offline'), getMessage('OfflineLivePollingMessage'));
       return false;
     }
-    const said = { SessionPin: localStorage.getItem(this.pinKey), ContactDetails: getContactDetails(), Feedback };
+    const said = { SessionPin: this.session.SessionPin, ContactDetails: getContactDetails(), Feedback };
     const isTaken = await this.send('postLiveFeedback', said);
     if (isTaken) this.feedback.value = '';
     return isTaken;

@@ -25,7 +25,7 @@ export function SessionRow({ item }: { item: ListedSession }) {
 export function SessionHeader({ session }: { session: ListedSession }) {
   return (
     <header class="listedSessionHeader">
-      <Markup as="h3" html={session.Name} />
+      <Markup as="h2" html={session.Name} />
       <Facts session={session} />
     </header>
   );

@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
-import { tellFailure, underMask } from '../../../core/underMask';
+import { tellFailure, underBriefMask } from '../../../core/underMask';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import type { LiveQuestionVote } from '../../../data/records/live';
 import { chooseAction } from '../../../ui/layers/ActionSheet';
@@ -129,7 +129,7 @@ export class LiveQuestionModel {
       this.hub.tellChange('deleteLiveQuestion', { PartitionKey, RowKey });
     };
     const text = getMessage('UnableToDeleteQuestion', 'Unable to delete question');
-    await underMask(remove, { what: 'Deleting a question', text });
+    await underBriefMask(remove).catch((error) => tellFailure({ what: 'Deleting a question', text }, error));
   }
 
   private async wording(): Promise<Wording> {

@@ -15,9 +15,9 @@ export function QuestionPanel({ question }: Props) {
   return (
     <section class="livePollQuestion" aria-label={text}>
       <header class="livePollQuestionHeader">
-        <h3 class="livePollQuestionHeaderText" dir="auto">
+        <h2 class="livePollQuestionHeaderText" dir="auto">
           {text}
-        </h3>
+        </h2>
         {live && <LiveIndicator />}
       </header>
       {type === 'WordCloud' ? (
