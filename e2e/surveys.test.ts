@@ -24,6 +24,11 @@ async function openSurveys(page: Page) {
   await page.locator('.sessionSurveyList').getByText('Who Is the Street For?').waitFor();
 }
 
+async function logOut(page: Page) {
+  for (const button of ['Home', 'Log out', 'Yes']) await press(page, button);
+  await page.getByRole('button', { name: 'Log in', exact: true }).waitFor();
+}
+
 it('asks for what is missing, and keeps answers that could not be sent for the next opening', async () => {
   const page = await venue.arrive(linkOf('Greta'));
   await openSurveys(page);
@@ -65,16 +70,16 @@ it('sends answers given without a network once, and only for who gave them', asy
   await openSurveys(again);
   await again.getByText(WHOLE).waitFor({ state: 'detached' });
 
-  await again.goto(linkOf('Mateo'));
-  await openSurveys(again);
+  await logOut(again);
   await device.unrouteAll();
-  await again.reload();
+  await again.goto(linkOf('Mateo'));
   await openSurveys(again);
   await again.getByText(WHOLE).waitFor();
   expect([sentBy('Ida'), sentBy('Mateo')]).toEqual([[], []]);
 
   const posts = () => venue.platform.requests.filter(({ path }) => path.endsWith('SubmitSurvey')).length;
   const before = posts();
+  await logOut(again);
   await again.goto(linkOf('Ida'));
   await expect.poll(() => sentBy('Ida')).toEqual([expect.arrayContaining(['4'])]);
   await openSurveys(again);
@@ -86,8 +91,7 @@ it('asks on the way out of a session, and only once', async () => {
   const page = await venue.arrive(linkOf('Mateo'));
   const sessionPage = page.locator('.sessionPage');
   await openSession(page, session);
-  await page.locator('.startSurveyButton').waitFor();
-  await page.locator('.pages video, .pages iframe').first().waitFor();
+  await page.locator('#joinSessionButtonContainer button').click();
   await page.goBack();
   for (const name of ['5', 'Just right']) await page.getByRole('radio', { name }).check();
   await press(page, 'Send');
@@ -96,7 +100,7 @@ it('asks on the way out of a session, and only once', async () => {
   expect(sentBy('Mateo')).toEqual([['5', null, 'right', '']]);
 
   await page.locator('.agendaItemRow', { hasText: session.Name }).click();
-  await page.locator('.pages video, .pages iframe').first().waitFor();
+  await page.locator('#joinSessionButtonContainer button').click();
   expect(await page.locator('.startSurveyButton').count()).toBe(0);
   await page.goBack();
   await sessionPage.waitFor({ state: 'detached' });

@@ -53,6 +53,8 @@ export interface LiveQuestionVote {
   readonly MyThumbsUp: boolean;
   readonly MyThumbsDown: boolean;
   readonly Date: UtcText;
+  /** Thumbs up less thumbs down, as last read or relayed: a row doesn't jump away from the finger that votes. */
+  readonly Score: number;
   readonly Approved: boolean;
   readonly Answered: boolean;
   readonly Answer: string | null;

@@ -7,13 +7,13 @@ import { remember } from '../../../core/remember';
 import { underMask } from '../../../core/underMask';
 import type { LiveQuestion } from '../../../data/records/live';
 import { pullRefresh, pullRefreshUpdateTexts } from '../../../data/stores/pullRefresh';
-import { RecordStore } from '../../../data/stores/RecordStore';
 import type { StoreEntry } from '../../../data/stores/StoreEntry';
 import type { Place } from '../../../navigation/Place';
 import { List } from '../../../ui/list/List';
 import { plainText } from '../../../ui/Markup';
 import { Page } from '../../../ui/pages/Pages';
 import { isHeading, SessionRow } from './SessionFacts';
+import { SessionStore } from './SessionStore';
 import { isInProgress } from './timeWindows';
 
 interface Props {
@@ -31,7 +31,7 @@ interface Props {
 
 /** The sessions that are on about now, each leading to a page. */
 export function SessionsInProgress({ place, componentId, entry, storageKey, noneKey, rowClass, draw }: Props) {
-  const [store] = useState(() => new RecordStore(entry, componentId));
+  const [store] = useState(() => new SessionStore(entry, componentId));
   const title = plainText(getComponent(componentId)?.Heading ?? '');
   const [ownPage] = useState(place.stack.top);
   const isInSight = place.shown.value && place.stack.top === ownPage;

@@ -6,6 +6,7 @@ import type { Card } from '../../../navigation/cards/Card';
 import { ListModel } from '../../../subjects/lists/ListModel';
 import { isSubmitted } from '../../../subjects/surveys/submissions';
 import { isHeading } from '../sessions/SessionFacts';
+import { SessionStore } from '../sessions/SessionStore';
 import { hasBegun } from '../sessions/timeWindows';
 import { SessionSurveyPage } from './SessionSurveyPage';
 
@@ -18,7 +19,8 @@ export class SessionSurveysModel extends ListModel<SessionSurvey> {
   private clock: ReturnType<typeof setInterval> | undefined;
 
   constructor(card: Card) {
-    super(card, SessionSurveys);
+    super(card, new SessionStore(SessionSurveys, card.component.Id));
+    this.endings.push(this.store.followDevice());
     this.store.filter('open', (row) => hasBegun(row, this.now.value) && !isSubmitted(row));
   }
 

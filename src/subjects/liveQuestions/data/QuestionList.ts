@@ -13,7 +13,9 @@ import { hasAnswer, questionsOn } from './tabs';
 export class QuestionList implements ListSource<LiveQuestionVote> {
   private readonly questions = signal<readonly LiveQuestionVote[]>([]);
   readonly tab = signal('Top');
-  readonly question = this.tab;
+  private readonly refreshes = signal(0);
+  /** Another tab is read from the top, and so is what the attendee has asked to see anew. */
+  readonly question = computed(() => `${this.tab.value} ${this.refreshes.value}`);
   readonly groups = computed(() => [{ heading: '', items: questionsOn(this.tab.value, this.questions.value) }]);
   readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');
   /** Something happened while the attendee was reading further down. */
@@ -47,6 +49,7 @@ export class QuestionList implements ListSource<LiveQuestionVote> {
 
   refresh() {
     this.tellsFailure = true;
+    this.refreshes.value++;
     return this.reader.run();
   }
 

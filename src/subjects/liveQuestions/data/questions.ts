@@ -21,6 +21,11 @@ export const countsOf = (row: { ThumbsUp?: unknown; ThumbsDown?: unknown }) => (
   ThumbsDown: countOf(row.ThumbsDown),
 });
 
+export function standingOf(row: Columns) {
+  const counts = countsOf(row);
+  return { ...counts, Score: counts.ThumbsUp - counts.ThumbsDown };
+}
+
 /** The counts when one attendee changes their vote. */
 export function recounted(row: { ThumbsUp?: unknown; ThumbsDown?: unknown }, before: Vote, after: Vote) {
   const change = (thumb: Vote) => Number(after === thumb) - Number(before === thumb);
@@ -38,7 +43,7 @@ export function toQuestion(row: Columns, vote: Vote): LiveQuestionVote {
     RowKey: textOf(row.RowKey),
     Question: shownText(row.Question),
     Details: askerOf(row.Details),
-    ...countsOf(row),
+    ...standingOf(row),
     ...ownVote(vote),
     Date: new Date(instants.find(Number.isFinite) ?? Date.now()).toISOString(),
     Approved: row.Approved !== false,

@@ -1,7 +1,7 @@
 import { type Reader, withFields } from '../../../core/hub/messages';
 import { membersOf } from '../../../core/outsideData';
 import type { LiveQuestionVote } from '../../../data/records/live';
-import { askerOf, type Columns, countsOf, isMine, shownText, toQuestion } from './questions';
+import { askerOf, type Columns, isMine, shownText, standingOf, toQuestion } from './questions';
 
 /** What the hub says of one question, as the change that it makes to a list. */
 export interface Relay {
@@ -39,7 +39,7 @@ export const questionRelays = {
     (held, row, { Approved }) => held ?? asNew({ ...row, Approved }),
     (row) => !isMine({ RowKey: String(row.RowKey) }),
   ),
-  relayLiveQuestionRating: relay((held, row) => held && { ...held, ...countsOf(row) }, always),
+  relayLiveQuestionRating: relay((held, row) => held && { ...held, ...standingOf(row) }, always),
   relayUpdateLiveQuestion: relay(
     (held, row, { Approved }) =>
       held && {
