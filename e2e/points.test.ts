@@ -120,4 +120,26 @@ describe('the game', () => {
     await press(phone, 'Home');
     await expect.poll(ranged).toEqual([]);
   });
+
+  it('rewards a post on the wall, its first comment, and its author for that comment', async () => {
+    const { platform } = venue;
+    const atTheWall = async (name: 'Ida' | 'Mateo') => {
+      const phone = await venue.arrive(`${linkFor(platform, accountOf(platform, name))}&phone=iOS`);
+      await phone.locator('#home').getByRole('button', { name: 'The Wall' }).first().click();
+      return phone;
+    };
+    const write = (page: Page, text: string) => page.locator('.page:not([inert]) textarea').fill(text);
+
+    const author = await atTheWall('Ida');
+    await author.locator('.newPostBar').click();
+    await write(author, 'Hedges, anybody?');
+    await press(author, 'Post');
+    await toast(author, 'First Words on the Wall').waitFor();
+
+    const reader = await atTheWall('Mateo');
+    await reader.locator('.wallPost', { hasText: 'Hedges, anybody?' }).getByLabel('Comments, 0').click();
+    await write(reader, 'Here!');
+    await press(reader, 'POST');
+    await Promise.all([toast(reader, 'Answer Somebody').waitFor(), toast(author, 'Start a Conversation').waitFor()]);
+  });
 });

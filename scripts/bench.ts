@@ -1,5 +1,6 @@
 import { benchAgenda } from './bench/agenda';
 import { benchDirectory } from './bench/directory';
+import { benchGame } from './bench/game';
 import { type Bench, openHall } from './bench/hall';
 import { benchQuestions } from './bench/questions';
 import { benchStart } from './bench/start';
@@ -10,6 +11,7 @@ const BENCHES: Record<string, Bench> = {
   agenda: benchAgenda,
   directory: benchDirectory,
   questions: benchQuestions,
+  game: benchGame,
 };
 
 const asked = process.argv.slice(2);

@@ -91,6 +91,7 @@ const GOALS: Record<string, Goal> = {
     icon: 'fas fa-poll',
     colour: WATER,
     points: 10,
+    settings: { IsUniqueByItem: true, Instructions: 'Each session counts once.' },
   },
   LiveQuestionParticipation: {
     name: 'Ask the Stage',

@@ -4,7 +4,7 @@ import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { isOnline } from '../../core/offline/connection';
 import type { MobileAppComponent } from '../../core/records';
-import { underMask } from '../../core/underMask';
+import { tellFailure, underBriefMask } from '../../core/underMask';
 import type { Gamification } from '../../data/records/gamification';
 import * as rest from '../../data/rest';
 import { alert, toast } from './announcements';
@@ -63,16 +63,18 @@ const TELL: Record<Outcome, (goal: Gamification, page: GamePage) => unknown> = {
     ),
 };
 
-/** For a scanned code. The attendee waits, and is told whatever becomes of it. */
+/** For a scanned code. The attendee is told whatever becomes of it, however long that takes. */
 export async function processReward(code: string, game: MobileAppComponent, page: GamePage) {
   if (!loggedIn()) return;
   const found = readCode(code, page.shownGoals);
   if (!found) return void MessageBox.alert(getMessage('Error'), getMessage('InvalidBarcode'));
 
-  const report = { what: 'Rewarding a code', text: getMessage('UnableToProcessReward') };
-  if (!isOnline()) return void MessageBox.alert(getMessage('Error'), report.text);
-  const outcome = await underMask(() => claimReward({ game, ...found }), report);
-  if (outcome) TELL[outcome](found.goal, page);
+  try {
+    if (!isOnline()) throw new Error('No connection');
+    TELL[await underBriefMask(() => claimReward({ game, ...found }))](found.goal, page);
+  } catch (error) {
+    tellFailure({ what: 'Rewarding a code', text: getMessage('UnableToProcessReward') }, error);
+  }
 }
 
 function refresh(page: GamePage, goal: Gamification) {
