@@ -1,0 +1,55 @@
+import type { Page } from 'playwright';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+import { findSession, playing, pressBack } from './watching';
+
+let venue: Venue;
+beforeAll(async () => {
+  venue = await openVenue();
+  venue.platform.publish(({ configuration }) => {
+    configuration.MobileAppPreferences.EnableAutoSessionSurvey = false;
+  });
+});
+afterAll(() => venue.close());
+
+const DESKTOP = { viewport: { width: 1366, height: 768 }, reducedMotion: 'reduce' } as const;
+const idasLink = () => linkFor(venue.platform, accountOf(venue.platform, 'Ida'));
+
+async function watch(page: Page, session: string) {
+  await (await findSession(page, `Studio: ${session}`)).click();
+  await press(page, 'Join Live Session');
+  await expect.poll(() => playing(page), { message: session }).toEqual(['loud']);
+}
+
+it('plays what each provider sends, mutes it and takes it away again', async () => {
+  const page = await venue.arrive(idasLink(), DESKTOP);
+  await press(page, 'Programme');
+  for (const session of ['Live from a Cargo Bike', 'The Monsoon Film', 'Shade Report from Recife']) {
+    await watch(page, session);
+    await press(page, 'Mute');
+    await expect.poll(() => playing(page), { message: session }).toEqual(['quiet']);
+    await pressBack(page);
+    await expect.poll(() => page.locator('video, iframe').count()).toBe(0);
+  }
+  await watch(page, 'Pruning for Beginners');
+  expect((await page.locator('.playerArea').boundingBox())?.height).toBeLessThan(DESKTOP.viewport.height / 2);
+  await page.context().close();
+});
+
+it('brings its own HLS player where the browser has none, and keeps playing behind a tapped push', async () => {
+  const page = await venue.arrive('about:blank');
+  await page.addInitScript('HTMLMediaElement.prototype.canPlayType = () => ""');
+  await page.goto(`${idasLink()}&phone=iOS`);
+  await press(page, 'Programme');
+  await watch(page, 'Live from a Cargo Bike');
+  expect(await page.locator('video').getAttribute('src')).toMatch(/^blob:/);
+
+  const { phones } = venue.platform;
+  const id = phones.connected[0]?.id ?? '';
+  phones.tell(id, { type: 'pause' });
+  phones.tell(id, { type: 'push', notification: { title: '', message: 'Read this', componentId: 'News', itemId: '' } });
+  await page.getByRole('button', { name: 'Read this' }).click();
+  await page.locator('.card--shown').getByRole('heading', { name: 'News', level: 1 }).waitFor();
+  await expect.poll(() => playing(page)).toEqual(['loud']);
+  await page.context().close();
+});

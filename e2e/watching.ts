@@ -1,0 +1,36 @@
+import type { Page } from 'playwright';
+
+/** What journeys and measurements of the session page share. */
+
+/** In the open programme, whose list draws only the rows in sight. */
+export async function findSession(page: Page, name: string) {
+  const list = page.locator('.card--shown .list');
+  const row = list.getByText(name, { exact: true });
+  await list.locator('.agendaItemRow').first().waitFor();
+  while (!(await row.count())) {
+    await list.evaluate(async (element) => {
+      const isAtEnd = element.scrollTop + element.clientHeight >= element.scrollHeight - 1;
+      element.scrollTop = isAtEnd ? 0 : element.scrollTop + element.clientHeight / 2;
+      for (let frames = 0; frames < 6; frames++) await new Promise(requestAnimationFrame);
+    });
+  }
+  return row;
+}
+
+export const pressBack = (page: Page) => page.locator('.card--shown .page:not([inert]) .backButton').click();
+
+/** Of every video that is running, also in frames, whether it can be heard. */
+export async function playing(page: Page) {
+  const inFrames = page.frames().map((frame) =>
+    frame
+      .locator('video')
+      .evaluateAll((videos: HTMLVideoElement[]) =>
+        videos
+          .filter(({ paused, currentTime, readyState }) => !paused && currentTime > 0 && readyState > 1)
+          .map(({ muted, volume }) => (muted || volume === 0 ? 'quiet' : 'loud')),
+      )
+      // A frame may go while it is being asked.
+      .catch(() => []),
+  );
+  return (await Promise.all(inFrames)).flat();
+}
