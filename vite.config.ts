@@ -39,7 +39,7 @@ export default defineConfig(({ mode }) => ({
           'assets/kit-*',
           'guest.html',
           'assets/guest-*',
-          'assets/{TwilioRoom,hls,millicast,player.es}-*',
+          'assets/{TwilioRoom,hls,millicast.umd,player.es}-*',
         ],
         globPatterns: ['**/*.{js,css,html,svg,png,woff2}'],
         navigateFallbackAllowlist: [/^\/(index\.html)?(\?.*)?$/],

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright';
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { agendaItemIdOf } from '../platform/event/ids';
 import { LATE_SESSION, SOON_SESSION } from '../platform/event/programme/studio';
 import { broadcastsFeature } from '../platform/features/broadcasts/broadcastsFeature';
@@ -7,6 +7,9 @@ import { groupOf } from '../platform/features/broadcasts/Studio';
 import { leadsFeature } from '../platform/features/leads/leadsFeature';
 import { accountOf, linkFor, openVenue, press, type Venue, whileAway } from './attendees';
 import { findSession, playing, pressBack } from './watching';
+
+// Videos are decoded without a graphics card here, which takes long beside other journeys.
+vi.setConfig({ testTimeout: 120_000 });
 
 let venue: Venue;
 beforeAll(async () => {

@@ -1,7 +1,10 @@
 import type { Page } from 'playwright';
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
 import { findSession, playing, pressBack } from './watching';
+
+// Videos are decoded without a graphics card here, which takes long beside other journeys.
+vi.setConfig({ testTimeout: 120_000 });
 
 let venue: Venue;
 beforeAll(async () => {

@@ -3,6 +3,7 @@ import { benchDirectory } from './bench/directory';
 import { benchGame } from './bench/game';
 import { type Bench, openHall } from './bench/hall';
 import { benchQuestions } from './bench/questions';
+import { benchSession } from './bench/session';
 import { benchStart } from './bench/start';
 
 /** `npm run bench -- agenda` runs that one only. */
@@ -12,6 +13,7 @@ const BENCHES: Record<string, Bench> = {
   directory: benchDirectory,
   questions: benchQuestions,
   game: benchGame,
+  session: benchSession,
 };
 
 const asked = process.argv.slice(2);

@@ -12,7 +12,10 @@ const HEADER = '#sessionInfoContainer .agendaHeading';
 const VISITS = 50;
 
 /** A session's page, four times slower than this machine, and what many visits to it leave behind. */
-export const benchSession: Bench = async (hall) => [...(await bestOf(() => opening(hall))), ...(await leftBehind(hall))];
+export const benchSession: Bench = async (hall) => [
+  ...(await bestOf(() => opening(hall))),
+  ...(await leftBehind(hall)),
+];
 
 async function opening(hall: Venue): Promise<Figure[]> {
   const phone = await SlowPhone.start(hall, 4);

@@ -20,7 +20,7 @@ const ITEM: Agenda = {
   EndDateTimeUtc: '2099-01-01T00:00:00+00:00',
   LiveStreamApiMode: 'LiveBroadcast',
   VideoType: 'EmbedPlatform',
-  VideoId: `${location.origin}/nothing`,
+  VideoId: `${location.origin}/resources/appIcons/icon.svg`,
   SessionSpeakers: [{ Id: 'p', FirstName: 'Ada', LastName: 'Oak' }],
 };
 

@@ -9,7 +9,11 @@ const START = Date.parse('2030-05-14T10:00:00Z');
 const ITEM = { Id: 's', StartDateTimeUtc: '2030-05-14T10:00:00+00:00', EndDateTimeUtc: '2030-05-14T11:00:00+00:00' };
 
 test.each<[joins: number[], leaves: number[], reported: string[]]>([
-  [[-1, 0.1, 2], [60.1, 60.2], ['Scanin', 'Scanout']],
+  [
+    [-1, 0.1, 2],
+    [60.1, 60.2],
+    ['Scanin', 'Scanout'],
+  ],
   [[0], [60], []],
   [[5], [60], []],
   [[4], [55], ['Scanin']],

@@ -7,7 +7,11 @@ test.each([
   ['B', 'BAZ'],
   ['gone', 'AZB'],
 ])('with %s chosen the languages stand as %s', (chosen, order) => {
-  const channels = Object.entries({ B: 2, Z: 1, A: 1 }).map(([id, Order]) => ({ LanguageId: id, DisplayName: id, Order }));
+  const channels = Object.entries({ B: 2, Z: 1, A: 1 }).map(([id, Order]) => ({
+    LanguageId: id,
+    DisplayName: id,
+    Order,
+  }));
   const names = getOrderedTranslations(channels, chosen).map(({ DisplayName }) => DisplayName);
   expect(names.join('')).toBe(order);
 });
