@@ -4,7 +4,17 @@ import type { Memory } from '../Memory';
 import { Refusal } from '../webServer';
 import { type StorageAddresses, type StorageEmulator, startEmulator } from './emulator';
 import { allowAnyPage, forward } from './forward';
-import { createContainer, createQueue, createTable, deleteRow, mergeRow, putBlob, putRow, readRows } from './requests';
+import {
+  createContainer,
+  createQueue,
+  createTable,
+  deleteRow,
+  mergeRow,
+  mergeRowOf,
+  putBlob,
+  putRow,
+  readRows,
+} from './requests';
 import type { StorageTokens } from './StorageTokens';
 import { withinPartition } from './withinPartition';
 
@@ -82,6 +92,11 @@ export class EventStorage {
   /** Changes these columns, and leaves what attendees change in the others at the same time. */
   async mergeRow(row: TableRow) {
     await mergeRow((await this.start()).table, this.pathOf(row), JSON.stringify(row.row));
+  }
+
+  /** Changes columns of a row that `rows` has answered. Does nothing when somebody has written to it since. */
+  async mergeUnlessChanged(read: TableRow, columns: object) {
+    await mergeRowOf((await this.start()).table, this.pathOf(read), read.row.Timestamp, JSON.stringify(columns));
   }
 
   async deleteRow(row: TableRow) {

@@ -52,6 +52,15 @@ export class StorageTokens {
     };
   }
 
+  /** The same for one row, where a partition holds the secrets of several attendees. */
+  rows(prefix: string, permissions = READ_AND_WRITE) {
+    this.tables.add(this.nameOf(prefix));
+    return (partition: string, row: string) => {
+      if (!partition || !row) throw new Error('A token without both keys would open more than one row.');
+      return tableToken(this.nameOf(prefix), permissions, partition, row);
+    };
+  }
+
   /** A table that the app knows by its full name. */
   namedTable(prefix: string, permissions = READ_AND_WRITE) {
     const SasToken = this.table(prefix, permissions);

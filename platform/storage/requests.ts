@@ -4,6 +4,7 @@ import { accountToken, STORAGE_ACCOUNT } from './sharedAccess';
 
 const NOT_FOUND = 404;
 const EXISTS_ALREADY = 409;
+const CHANGED_MEANWHILE = 412;
 
 export function createTable(service: string, TableName: string) {
   const headers = { 'content-type': 'application/json', accept: 'application/json;odata=nometadata' };
@@ -34,6 +35,16 @@ export function putRow(service: string, path: string, body: string) {
 export function mergeRow(service: string, path: string, body: string) {
   const headers = { 'content-type': 'application/json', 'if-match': '*', accept: 'application/json;odata=nometadata' };
   return send(`${service}/${STORAGE_ACCOUNT}/${path}?`, { method: 'MERGE', headers, body }, NOT_FOUND);
+}
+
+/** The same, but only while the row is as it was at that `Timestamp`. */
+export async function mergeRowOf(service: string, path: string, Timestamp: unknown, body: string) {
+  const address = `${service}/${STORAGE_ACCOUNT}/${path}?`;
+  const accept = 'application/json;odata=nometadata';
+  const stored = await send(address, { method: 'GET', headers: { accept } }, NOT_FOUND);
+  if (!stored.ok || (await stored.json()).Timestamp !== Timestamp) return;
+  const headers = { 'content-type': 'application/json', 'if-match': stored.headers.get('etag') ?? '', accept };
+  await send(address, { method: 'MERGE', headers, body }, CHANGED_MEANWHILE);
 }
 
 export function deleteRow(service: string, path: string) {

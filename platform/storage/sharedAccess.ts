@@ -18,11 +18,12 @@ export const READ = 'r';
 export const ADD = 'a';
 export const READ_AND_WRITE = 'raud';
 
-/** With a `partition` the token opens that one only. */
-export function tableToken(table: string, permissions: string, partition = '') {
+/** With a `partition` the token opens that one only, and with a `row` only that row of it. */
+export function tableToken(table: string, permissions: string, partition = '', row = '') {
   const signed = serviceLines(permissions, `/table/${STORAGE_ACCOUNT}/${table.toLowerCase()}`);
   const range = partition ? { spk: partition, epk: partition } : undefined;
-  return token({ tn: table, sp: permissions, ...range }, [...signed, partition, '', partition, '']);
+  const rows = row ? { srk: row, erk: row } : undefined;
+  return token({ tn: table, sp: permissions, ...range, ...rows }, [...signed, partition, row, partition, row]);
 }
 
 /** For putting messages on the queue, not for reading them. */

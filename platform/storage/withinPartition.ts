@@ -1,7 +1,7 @@
 import { Refusal } from '../webServer';
 
 /**
- * The cloud's tables keep a token to the partition that it was signed for. The emulator checks that signature, and
+ * The cloud's tables keep a token to the partition, or the row, that it was signed for. The emulator checks that signature, and
  * then opens the whole table. Answers the path to pass on in place of this one, or throws.
  */
 export function withinPartition(method: string, path: string, body: string): string {
@@ -10,21 +10,26 @@ export function withinPartition(method: string, path: string, body: string): str
   const partition = parameters.get('spk');
   if (partition === null) return path;
 
-  const own = `'${partition.replaceAll("'", "''")}'`;
+  const own = quoted(partition);
+  const row = parameters.get('srk');
   const [, keys = ''] = /^\/\w+\/[A-Za-z\d]+(?:\((.*)\))?$/s.exec(decodeURIComponent(resource)) ?? refuse();
   if (keys && ROW.exec(keys)?.[1] !== own) refuse();
   if (body && (JSON.parse(body).PartitionKey ?? partition) !== partition) refuse();
+  if (row && keys && ROW.exec(keys)?.[2] !== quoted(row)) refuse();
+  if (row && body && (JSON.parse(body).RowKey ?? row) !== row) refuse();
   if (keys || method !== 'GET') return path;
 
   const asked = parameters.get('$filter');
   if (asked && !isSelfContained(asked)) refuse();
   parameters.delete('$filter');
-  const filter = `PartitionKey eq ${own}${asked ? ` and (${asked})` : ''}`;
+  const filter = `PartitionKey eq ${own}${row ? ` and RowKey eq ${quoted(row)}` : ''}${asked ? ` and (${asked})` : ''}`;
   return `${resource}?$filter=${encodeURIComponent(filter)}&${parameters}`;
 }
 
-const ROW = /^PartitionKey=('(?:[^']|'')*'), ?RowKey='(?:[^']|'')*'$/s;
+const ROW = /^PartitionKey=('(?:[^']|'')*'), ?RowKey=('(?:[^']|'')*')$/s;
 const QUOTED = /(?<=^|[ (]|[ (](?:datetime|guid))'(?:[^']|'')*'(?=$|[ )])/g;
+
+const quoted = (key: string) => `'${key.replaceAll("'", "''")}'`;
 
 function refuse(): never {
   throw new Refusal(403, 'The token does not open this partition.');

@@ -3,11 +3,12 @@ import type { EventContent } from '../../EventContent';
 import { GUEST } from '../../event/people/guest';
 import { SPEAKERS } from '../../event/people/speakers';
 import type { Rooms } from './Rooms';
+import { nameIn } from './roomTokens';
 
 export function RoomsSection({ content, rooms }: { content: EventContent; rooms: Rooms }) {
   const running = rooms.switchboard.rooms.map(({ roomName, members }) => ({
     roomName,
-    people: members.map(({ identity }) => identity.replace(/^~| \([^(]*$/g, '')).join(' & '),
+    people: members.map(({ identity }) => nameIn(identity)).join(' & '),
   }));
   const guests = content.attendees.filter(({ DisplayName }) => DisplayName in SPEAKERS);
   return (

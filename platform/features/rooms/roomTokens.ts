@@ -16,6 +16,8 @@ export interface Entrant {
 export const identityOf = ({ contactId, name, isPresenter }: Entrant) =>
   `${isPresenter ? '~' : ''}${name.replace(/^[~\s]+/, '')} (${contactId})`;
 
+export const nameIn = (identity: string) => identity.replace(/^~| \([^(]*$/g, '');
+
 export function createRoomToken(ticket: Ticket) {
   const text = Buffer.from(JSON.stringify(ticket)).toString('base64url');
   return `${text}.${secretFor(`room token ${text}`)}`;

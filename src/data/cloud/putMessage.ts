@@ -18,11 +18,12 @@ const plainMessages: RequestPolicyFactory = {
   }),
 };
 
-/** Hands the platform a message. Never sends it twice. */
+/** Hands the platform a message. Never sends it twice. Its readers see it after `visibilityTimeout` seconds. */
 export async function putMessage<Queue extends string>(
   queue: Queue,
   access: QueueAccess<NoInfer<Queue>>,
   message: object,
+  visibilityTimeout?: number,
 ): Promise<void> {
   const members = access as Record<string, string | undefined>;
   const [name, service, token] = ['Name', 'StorageUri', 'Token'].map((member) => members[`${queue}Queue${member}`]);
@@ -32,7 +33,7 @@ export async function putMessage<Queue extends string>(
   await throughClient(loadClient, TIMEOUT_MS, ({ newPipeline, QueueClient }, options) => {
     const pipeline = newPipeline(undefined, SENT_ONCE);
     pipeline.factories.push(plainMessages);
-    return new QueueClient(address, pipeline).sendMessage(text, options);
+    return new QueueClient(address, pipeline).sendMessage(text, { ...options, visibilityTimeout });
   });
 }
 

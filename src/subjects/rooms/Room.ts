@@ -102,8 +102,8 @@ export class Room {
 
   private async startRoom() {
     if (this.ended.aborted) return;
-    const { roomToken } = this.roomSettings;
-    this.waitAtMost('No token came');
+    const { roomToken, onNoToken } = this.roomSettings;
+    this.waitAtMost('No token came', onNoToken);
     const token = typeof roomToken === 'function' ? await roomToken(this.ended) : roomToken;
     if (this.ended.aborted) return;
     if (!token) throw new Error('No token');
@@ -143,9 +143,14 @@ export class Room {
     this.atEnd(() => collector.endBilling());
   }
 
-  private waitAtMost(reason: string) {
+  private waitAtMost(reason: string, tellOwner?: () => unknown) {
     clearTimeout(this.giveUp);
-    this.giveUp = setTimeout(() => this.fail(new Error(reason)), GIVE_UP_MS);
+    this.giveUp = setTimeout(() => {
+      if (!tellOwner) return this.fail(new Error(reason));
+      logFailure('error while starting the room', reason);
+      this.dispose();
+      tell(tellOwner);
+    }, GIVE_UP_MS);
   }
 
   private fail(error: unknown) {

@@ -41,6 +41,8 @@ export interface RoomSettings {
    * room. Called once, and not for `removeRoom`.
    */
   onHangupButtonTap?(): unknown;
+  /** Called in its place, and the attendee isn't told, when the room has ended because no token came in time. */
+  onNoToken?(): unknown;
   onMuteMic?(): unknown;
   onUnmuteMic?(): unknown;
   listeners?: { participantsChange?(room: Room, participants: ListedParticipant[]): unknown };

@@ -1,0 +1,71 @@
+/** @jsxRuntime automatic @jsxImportSource preact */
+import type { EventContent } from '../../EventContent';
+import type { TableRow } from '../../storage/EventStorage';
+import { Refusal } from '../../webServer';
+
+/** What the workers share that write room tokens into attendees' rows. The organiser can make them slow. */
+
+const PACES = {
+  prompt: { text: 'at once', delay: 0 },
+  slow: { text: 'after 15 seconds', delay: 15_000 },
+  late: { text: 'after 40 seconds', delay: 40_000 },
+  never: { text: 'never', delay: Number.POSITIVE_INFINITY },
+};
+
+export type Pace = keyof typeof PACES;
+
+const isPace = (name: string): name is Pace => Object.hasOwn(PACES, name);
+
+export function paceOf(form: URLSearchParams) {
+  const name = form.get('pace') ?? 'prompt';
+  if (!isPace(name)) throw new Refusal(400, 'No such pace.');
+  return name;
+}
+
+export const hasWaited = ({ Timestamp }: TableRow['row'], pace: Pace) =>
+  pace === 'prompt' || Date.parse(String(Timestamp)) + PACES[pace].delay <= Date.now();
+
+export const PaceChoice = ({ chosen, never = 'never' }: { chosen: Pace; never?: string }) => (
+  <label>
+    People get their room
+    <select name="pace">
+      {Object.entries(PACES).map(([pace, { text }]) => (
+        <option key={pace} value={pace} selected={pace === chosen}>
+          {pace === 'never' ? never : text}
+        </option>
+      ))}
+    </select>
+  </label>
+);
+
+/** The account's: an attendee can write any name into their row. */
+export function entrantOf({ accounts }: EventContent, contactId: string) {
+  const { FirstName = '', LastName = '' } = accounts.find(({ details }) => details.Id === contactId)?.details ?? {};
+  return { contactId, name: `${FirstName} ${LastName}` };
+}
+
+const ROUND_MS = 500;
+
+/** Never two rounds at once. Answers the function that ends it. */
+export function makeRounds(what: string, round: () => Promise<unknown>) {
+  let running: Promise<unknown> | undefined;
+  const timer = setInterval(() => {
+    running ??= round()
+      .catch((failure: Error) => console.error(`${what}:`, failure.message))
+      .finally(() => {
+        running = undefined;
+      });
+  }, ROUND_MS);
+  timer.unref();
+  return () => {
+    clearInterval(timer);
+    return running;
+  };
+}
+
+/** Opens a window in which somebody plays a speaker who drops in. */
+export const DropIn = ({ roomName }: { roomName: string }) => (
+  <a href={`/guest.html?${new URLSearchParams({ room: roomName })}`} target="_blank" rel="noopener">
+    Drop in as a guest
+  </a>
+);
