@@ -3,11 +3,14 @@ import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { getAppConfiguration, setAppConfiguration } from '../src/core/app';
 import type { UserDetails } from '../src/core/records';
+import { CloudTable } from '../src/data/cloud/CloudTable';
 import { eventTable, getTableReference } from '../src/data/cloud/eventTable';
 import { putMessage } from '../src/data/cloud/putMessage';
 import { uploadBlob } from '../src/data/cloud/uploadBlob';
 import { where } from '../src/data/cloud/values';
 import type { Account } from './EventContent';
+import { agendaItemIdOf } from './event/ids';
+import { SPEED_MEETING } from './event/programme/functions';
 import { checkInFeature } from './features/checkIn/checkInFeature';
 import { PORTAL_HUB, RELAY_HUB } from './hub/Hub';
 import { type Platform, startPlatform } from './startPlatform';
@@ -36,7 +39,8 @@ async function signIn({ token }: Account) {
   const address = (action: string) => `${platform.origin}/api/${action}?eventSlug=${eventSlug}&slug=${slug}`;
   const reply = await fetch(`${address('Login/TokenLogin')}&attendeeAppToken=${token}`);
   const details: UserDetails & { FavoritesTableSasToken: string } = (await reply.json()).data.UserDetails;
-  const ask = (action: string) => fetch(address(action), { headers: { authorization: `Bearer ${details.SessionId}` } });
+  const ask = (action: string, query = '') =>
+    fetch(address(action) + query, { headers: { authorization: `Bearer ${details.SessionId}` } });
   return { id: details.Id, details, ask, cookie: reply.headers.get('set-cookie')?.split(';')[0] ?? '' };
 }
 
@@ -145,4 +149,22 @@ test('signing out ends that device’s groups for good, and no other’s', async
   await leaving.ask('Login/LogOut');
   expect(platform.hub.members(groupId)).toHaveLength(1);
   await expect(once(devices[0].open(), 'open')).rejects.toThrow();
+});
+
+test('the key to a room lies in a row that only its attendee opens', async () => {
+  const id = agendaItemIdOf(SPEED_MEETING);
+  const participantsOf = async ({ ask }: Attendee, functionId = id) =>
+    ask('Component/FetchFunctionParticipantTokenInfo', `&functionId=${functionId}&conversationNumber=0`);
+  const tableOf = async (attendee: Attendee) => {
+    const info = (await (await participantsOf(attendee)).json()).data.FunctionParticipantTokenInfo;
+    return new CloudTable({ ...info, SasToken: info.TableSasToken });
+  };
+  const [idas, mateos] = await Promise.all([tableOf(ida), tableOf(mateo)]);
+  const row = { PartitionKey: `${id}_0`, RowKey: ida.id, Token: 'key' };
+  await idas.insert(row);
+  expect(await idas.all()).toMatchObject([row]);
+  expect(await mateos.all()).toEqual([]);
+  const tries = [mateos.get(row), mateos.insertOrReplace(row), mateos.insert({ ...row, RowKey: greta.id })];
+  for (const tried of await Promise.allSettled(tries)) expect(tried).toMatchObject({ reason: { status: 403 } });
+  expect((await participantsOf(mateo, agendaItemIdOf('Open Studio: Bring a Street'))).status).toBe(403);
 });

@@ -42,7 +42,7 @@ export const demoEvent: CreateEvent = ({ origin, now, attendees = USUAL_ATTENDEE
       WebApiUri: origin,
       TenantAlias: 'demo',
       Messages: MESSAGES,
-      LiveHostFeedStreamName: '',
+      LiveHostFeedStreamName: 'host-welcome',
       ServerVersion: 1,
     },
     componentData: componentData(origin, calendar, agenda, people, documents),

@@ -79,7 +79,7 @@ export function preferences(origin: string, calendar: EventCalendar): MobileAppP
     SelectFieldOption: 'Slider',
     EnableMessaging: 'All',
     EnableQuenvo: true,
-    EnableLiveHostFeed: false,
+    EnableLiveHostFeed: true,
     EnableDiscussionForumForSessions: true,
     EnableSponsorRequestInfo: true,
     EnableAutoSessionSurvey: true,

@@ -1,12 +1,15 @@
 import type { Feature } from '../Feature';
+import { breakoutFeature } from './breakout/breakoutFeature';
 import { broadcastsFeature } from './broadcasts/broadcastsFeature';
 import { chatFeature } from './chat/chatFeature';
 import { checkInFeature } from './checkIn/checkInFeature';
 import { documentsFeature } from './documents/documentsFeature';
 import { eventSiteFeature } from './eventSite/eventSiteFeature';
 import { exhibitorsFeature } from './exhibitors/exhibitorsFeature';
+import { functionsFeature } from './functions/functionsFeature';
 import { gamificationFeature } from './gamification/gamificationFeature';
 import { hostFeature } from './host/hostFeature';
+import { hostFeedFeature } from './hostFeed/hostFeedFeature';
 import { leaderBoardFeature } from './leaderBoard/leaderBoardFeature';
 import { leadsFeature } from './leads/leadsFeature';
 import { livePollingFeature } from './livePolling/livePollingFeature';
@@ -36,6 +39,8 @@ import { trackingFeature } from './tracking/trackingFeature';
 export const ALL_FEATURES: Feature[] = [
   programmeFeature,
   hostFeature,
+  hostFeedFeature,
+  functionsFeature,
   broadcastsFeature,
   personalNewsFeature,
   phonesFeature,
@@ -46,6 +51,7 @@ export const ALL_FEATURES: Feature[] = [
   messagesFeature,
   trackingFeature,
   signInFeature,
+  breakoutFeature,
   documentsFeature,
   eventSiteFeature,
   exhibitorsFeature,

@@ -47,6 +47,7 @@ export function fillMoments() {
     async () => (await import('../subjects/stars/followStars')).followStars(),
     async () => (await import('../subjects/notes/followNotes')).followNotes(),
     async () => (await import('../features/invitations/RoomInvitationHelper')).connectSignalR(),
+    async () => (await import('../subjects/hostFeed/LiveFeedHelper')).connectSignalR(),
     async () => (await import('../subjects/surveys/submission/delivery')).syncOfflineSurveyResponses(),
   ]);
   launchTokenDropped.fill([followBackButton]);

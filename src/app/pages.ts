@@ -9,7 +9,9 @@ export const sessionPage = lazily(async () => (await import('../features/session
 export const pages: PageTable = {
   checkInContainer: lazily(async () => (await import('../subjects/checkIn/page/CheckInPage')).CheckInPage),
   agendaSessionContainer: sessionPage,
-  kelmoraFunctionContainer: lazily(async () => (await import('../features/session/FunctionPage')).FunctionPage),
+  kelmoraFunctionContainer: lazily(
+    async () => (await import('../features/session/function/FunctionPage')).FunctionPage,
+  ),
   agendaSessionLiveStreamContainer: lazily(
     async () => (await import('../features/session/player/LiveStreamPage')).LiveStreamPage,
   ),

@@ -249,6 +249,8 @@ export interface UserDetails extends QueueAccess<'TrackingPoints' | 'Quenvo' | '
   KelmoraAppServiceSettings?: QueueAccess<'ExpressBackgroundJob' | 'ExhibitionMeeting'> & {
     CheckInAttendeeJobType?: string;
     SessionTokens?: SessionTableToken[];
+    AttendeeBreakoutRoomTokens?: SessionTableToken[] | null;
+    AttendeeBreakoutRoomParticipantTokens?: SessionTableToken[] | null;
   };
   /** The address of a picture: the code that others scan to know the attendee. */
   QrCode?: string;

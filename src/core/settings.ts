@@ -55,6 +55,7 @@ export const settings = {
   YouTubeScriptUri: text('YouTubeScriptUri', 'https://www.youtube.com/iframe_api'),
   VimeoPlayerUri: text('VimeoPlayerUri', 'https://player.vimeo.com/video'),
   BrightcovePlayersUri: text('BrightcovePlayersUri', 'https://players.brightcove.net'),
+  VideoApiScriptUri: text('VideoApiScriptUri', 'https://video.standard.vonage.com/v2/js/opentok.min.js'),
   HlsUri: text('HlsUri'),
   /** Without it every device plays relayed streams over HLS. */
   SldpScriptUri: text('SldpScriptUri'),

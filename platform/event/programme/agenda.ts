@@ -4,6 +4,7 @@ import { speakerCard } from '../people/speakerCard';
 import { DAY_ONE } from './dayOne';
 import { DAY_THREE } from './dayThree';
 import { DAY_TWO } from './dayTwo';
+import { VIRTUAL_FUNCTIONS } from './functions';
 import { KEYWORDS, type KeywordName, TRACKS, type TrackName } from './labels';
 import { lightningTalks } from './lightningTalks';
 import { LONG_CONVERSATION } from './longConversation';
@@ -30,7 +31,7 @@ export type AgendaItem = ReturnType<typeof agendaItem>;
 /** The programme in the platform's records, filled up to `count` items when that is more. */
 export function agendaOf(origin: string, calendar: EventCalendar, count = 0): AgendaItem[] {
   const editorial = [...DAY_ONE, ...DAY_TWO, ...DAY_THREE];
-  const studio = studioSessions(origin).map(({ from, to, ...session }) =>
+  const studio = [...studioSessions(origin), ...VIRTUAL_FUNCTIONS].map(({ from, to, ...session }) =>
     agendaItem(origin, session, calendar.span(calendar.now + from * MINUTE, calendar.now + to * MINUTE)),
   );
   const filling = lightningTalks(count - editorial.length - LONG_CONVERSATION.length - studio.length);

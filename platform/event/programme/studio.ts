@@ -7,7 +7,7 @@ import { WEBCAST } from './streams';
 export const SOON_SESSION = 'Studio: A Street in a Weekend';
 export const LATE_SESSION = 'Studio: Calling the Night Shift';
 
-interface StudioSession extends ProgrammeItem {
+export interface StudioSession extends ProgrammeItem {
   /** Minutes from the start of the platform. */
   from: number;
   to: number;

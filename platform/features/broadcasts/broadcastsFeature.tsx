@@ -4,12 +4,13 @@ import { PORTAL_HUB } from '../../hub/Hub';
 import type { SignedInCall } from '../../rest/actions';
 import { READ } from '../../storage/sharedAccess';
 import { Refusal } from '../../webServer';
+import { breakoutFeature } from '../breakout/breakoutFeature';
 import { CAPTION_TABLE, Captioner } from './Captioner';
 import { PRESENCE_TABLE, STATE_TABLE, Studio } from './Studio';
 import { StudioSection } from './StudioSection';
 import { zoomMeetings } from './zoomMeetings';
 
-/** Sessions that are streamed, and the host's feed. */
+/** Sessions that are streamed. */
 export const broadcastsFeature: Feature<{ studio: Studio; captioner: Captioner }> = (event) => {
   const { hub, tokens } = event;
   const studio = new Studio(event);
@@ -28,7 +29,8 @@ export const broadcastsFeature: Feature<{ studio: Studio; captioner: Captioner }
     rest: {
       'GET Component/FetchBroadcastTokenInfo'(call) {
         const Key = askedFor(call);
-        return { BroadcastTokenInfo: { Key, SasToken: stateToken(Key) } };
+        const breakoutTokens = event.stateOf(breakoutFeature).tokensFor(Key, call.account);
+        return { BroadcastTokenInfo: { Key, SasToken: stateToken(Key) }, ...breakoutTokens };
       },
       'GET Component/FetchBroadcastAttendeeTokenInfo'(call) {
         const Key = joinedBy(call);
@@ -46,7 +48,6 @@ export const broadcastsFeature: Feature<{ studio: Studio; captioner: Captioner }
       },
     },
     attendeeStorage: {
-      LiveFeedSasToken: tokens.table('lf', READ),
       AudienceReactionConfiguration: tokens.namedTable('reactions', 'ra'),
       BroadcastConfiguration: tokens.tableBySession(STATE_TABLE),
       BroadcastAttendeeConfiguration: tokens.tableBySession(PRESENCE_TABLE),

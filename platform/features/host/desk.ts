@@ -12,6 +12,10 @@ export const deskStyle = `
   .desk .row label { flex: 1 1 100%; }
   .desk .minor { background: #fff; color: #1f6feb; }
   .desk mark { padding: 0 .5rem; border-radius: 1rem; background: #fdecc8; font-weight: 600; }
+  .desk .breakoutRoom { margin-top: .5rem; padding: .25rem .75rem; border-radius: .5rem; background: #f5f7fa; }
+  .desk .breakoutRoom .row { margin: .375rem 0; }
+  .desk .breakoutRoom .row > span { flex: 1; }
+  .desk .breakoutRoom .row input { flex: 0 0 4.5rem; width: 4.5rem; }
   .desk table { margin-bottom: .5rem; font-size: .875rem; }
   .desk td { padding-block: .125rem; }
   .desk td + td { width: 7rem; text-align: right; }
@@ -25,8 +29,8 @@ export const deskScript = `
       const fresh = new DOMParser().parseFromString(await (await fetch(location.href)).text(), 'text/html');
       for (const part of document.querySelectorAll('[data-live]')) {
         const next = fresh.getElementById(part.id);
-        const isWriting = [...part.querySelectorAll('input')].some((field) => field.value !== field.defaultValue);
-        const isBusy = isWriting || part.querySelector('input:focus, button:active');
+        const isWriting = [...part.querySelectorAll('input, textarea')].some((field) => field.value !== field.defaultValue);
+        const isBusy = isWriting || part.querySelector(':is(input, textarea, select):focus, button:active');
         if (next && !isBusy && next.innerHTML !== part.innerHTML) part.replaceWith(next);
       }
     } finally {

@@ -3,6 +3,8 @@ import type { EventContent } from '../../EventContent';
 import type { Feature } from '../../Feature';
 import type { RunningEvent } from '../../RunningEvent';
 import { Refusal } from '../../webServer';
+import { BreakoutSection } from '../breakout/BreakoutSection';
+import { breakoutFeature } from '../breakout/breakoutFeature';
 import { LivePollingSection } from '../livePolling/LivePollingSection';
 import { livePollingFeature } from '../livePolling/livePollingFeature';
 import { liveQuestionsFeature } from '../liveQuestions/liveQuestionsFeature';
@@ -11,7 +13,7 @@ import { QuestionsSection } from '../liveQuestions/QuestionsSection';
 import { PollsSection } from '../polls/PollsSection';
 import { pollsFeature } from '../polls/pollsFeature';
 import { deskScript, deskStyle } from './desk';
-import { isOnAt, liveSessions } from './liveSessions';
+import { isOnAt, isWebcast, liveSessions } from './liveSessions';
 
 /** The desk at which somebody plays the host of a session. */
 export const hostFeature: Feature = (event) => ({
@@ -23,7 +25,10 @@ function Sessions({ content }: { content: EventContent }) {
   return (
     <section>
       <h2>Host a session</h2>
-      <p>Moderate and answer its questions; start, publish and close its polls.</p>
+      <p>
+        Moderate and answer its questions; start, publish and close its polls; send a webcast’s audience into breakout
+        rooms.
+      </p>
       {liveSessions(content).map((session) => (
         <div key={session.Id}>
           <a href={`/organiser/host/${session.Id}`}>{session.Name}</a>{' '}
@@ -38,18 +43,25 @@ async function drawDesk(event: RunningEvent, sessionId: string) {
   const session = liveSessions(event.content).find(({ Id }) => Id === sessionId);
   if (!session) throw new Refusal(404, 'No such session.');
   const desk = event.stateOf(liveQuestionsFeature);
-  const [questions, polls] = await Promise.all([
+  const { breakouts } = event.stateOf(breakoutFeature);
+  const [questions, polls, people] = await Promise.all([
     desk.questionsIn(partitionOf(session)),
     event.stateOf(pollsFeature).of(sessionId),
+    breakouts.participants(sessionId),
   ]);
   return (
     <>
       <style dangerouslySetInnerHTML={{ __html: deskStyle }} />
       <h1>{session.Name}</h1>
       <div class="desk">
-        {session.EnableLiveQuestions && (
-          <QuestionsSection sessionId={sessionId} questions={questions} isModerated={desk.isModerated(sessionId)} />
-        )}
+        <div>
+          {isWebcast(session) && (
+            <BreakoutSection sessionId={sessionId} breakout={breakouts.of(sessionId)} people={people} />
+          )}
+          {session.EnableLiveQuestions && (
+            <QuestionsSection sessionId={sessionId} questions={questions} isModerated={desk.isModerated(sessionId)} />
+          )}
+        </div>
         {session.EnableLivePolling && (
           <div>
             <PollsSection sessionId={sessionId} polls={polls} />

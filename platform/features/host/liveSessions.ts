@@ -8,9 +8,12 @@ import { programmeOf } from '../programme/programmeOf';
 export function liveSessions(content: EventContent) {
   const programme: LiveSession[] = programmeOf(content);
   return programme
-    .filter(({ EnableLiveQuestions, EnableLivePolling }) => EnableLiveQuestions || EnableLivePolling)
+    .filter((session) => session.EnableLiveQuestions || session.EnableLivePolling || isWebcast(session))
     .sort((a, b) => a.EventTimeZoneStartDate - b.EventTimeZoneStartDate);
 }
+
+export const isWebcast = (session: LiveSession) =>
+  'LiveStreamApiMode' in session && session.LiveStreamApiMode === 'Webcast';
 
 export const isOnAt = (now: number) => (session: LiveSession) =>
   session.EventTimeZoneStartDate <= now && now < session.EventTimeZoneEndDate;

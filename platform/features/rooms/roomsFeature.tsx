@@ -3,16 +3,15 @@ import { membersOf, textOf } from '../../../src/core/outsideData';
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB } from '../../hub/Hub';
 import type { SignedInCall } from '../../rest/actions';
-import { READ } from '../../storage/sharedAccess';
 import { Refusal } from '../../webServer';
 import { answerGuest } from './answerGuest';
 import { letIntoStand } from './letIntoStand';
 import { Rooms } from './Rooms';
 import { RoomsSection } from './RoomsSection';
 
-/** Video rooms: the attendees' own, those that a session breaks out into, and the conversations of a function. */
+/** Video rooms, and who may enter them. Breakout rooms and functions get their tokens here too. */
 export const roomsFeature: Feature<Rooms> = (event) => {
-  const { hub, tokens } = event;
+  const { hub } = event;
   const rooms = new Rooms(event);
   const tokenFor = ({ account, parameters }: SignedInCall, member: string) =>
     rooms.tokenOnRequest(textOf(membersOf(decoded(parameters.get('json')))[member]), account);
@@ -33,14 +32,7 @@ export const roomsFeature: Feature<Rooms> = (event) => {
           hub.relay(call, 'roomMessage');
           rooms.takeMessage(textOf(call.fields.groupId), decoded(call.fields.data));
         },
-        ...hub.relaying('breakoutRoomParticipantHandRaised', 'breakoutRoomParticpantMuteStatusChanged'),
       },
-    },
-    attendeeStorage: {
-      BreakoutRoomBroadcastConfiguration: tokens.namedTable('roombroadcasts', READ),
-      FunctionConversationTableName: tokens.nameOf('conversations'),
-      FunctionConversationSasToken: tokens.table('conversations'),
-      ...tokens.queue('FunctionConversation', 'function-conversations'),
     },
     queues: { 'exhibition-meetings': (asked) => letIntoStand(event, rooms, asked) },
     section: () => <RoomsSection content={event.content} rooms={rooms} />,

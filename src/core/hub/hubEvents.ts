@@ -51,8 +51,8 @@ export interface HubMethods {
   addMeetingHubChatMessage: { message: string; contactToken: string; chatRoomName: string };
   meetingHubConnectionMessage: { type: string; data: string };
   meetingHubCallMessage: { type: string; data: string; contactToken: string };
-  breakoutRoomParticipantHandRaised: Record<string, unknown>;
-  breakoutRoomParticpantMuteStatusChanged: Record<string, unknown>;
+  breakoutRoomParticipantHandRaised: { contactId: string; roomTopic: string; isHandRaised: boolean };
+  breakoutRoomParticpantMuteStatusChanged: { contactId: string; roomTopic: string; isMuted: boolean };
   raisedHand: { contactId: string; raisedHand: boolean };
   exhibitionPresentationParticipantUpdated: Record<string, unknown>;
   presentationParticipantHandRaised: Record<string, unknown>;

@@ -5,10 +5,13 @@ import { membersOf } from '../../core/outsideData';
 import { getServerInstant } from '../../core/time/TimeProvider';
 import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollector';
 import { Card } from '../../navigation/cards/Card';
+import { onSessionJoined, onSessionLeft } from '../../subjects/hostFeed/LiveFeedHelper';
 import { liveSourceOf, recordingSourceOf } from '../../subjects/streams/sources';
 import { getViewer } from '../../subjects/streams/viewer';
 import { ExitSurvey } from '../../subjects/surveys/ExitSurvey';
 import { isCovered } from '../../ui/layers/Cover';
+import { BreakoutRoomsHelper } from './breakout/BreakoutRoomsHelper';
+import { BreakoutTables } from './breakout/BreakoutTables';
 import { Attendance } from './clock/Attendance';
 import { Broadcast } from './clock/Broadcast';
 import { carryOut, computedAlike, type Duty } from './clock/duties';
@@ -33,6 +36,7 @@ export class OpenSession implements SessionContext {
   /** Of what plays in the session's own player. */
   readonly muted = signal(false);
   readonly broadcast: Broadcast;
+  readonly breakoutRooms: BreakoutRoomsHelper;
   readonly presence: Presence;
   readonly reactions: Reactions;
   readonly translation: TranslationHelper;
@@ -66,7 +70,7 @@ export class OpenSession implements SessionContext {
   readonly source = computed(() => {
     const { media } = this.screen.value;
     if (media === 'recording') return recordingSourceOf(this.item.value);
-    return media === 'live' ? liveSourceOf(this.item.value, getViewer()) : null;
+    return media === 'live' && !this.breakoutRooms.hideStage.value ? liveSourceOf(this.item.value, getViewer()) : null;
   });
 
   readonly hasOwnPicture = computed(() => {
@@ -74,7 +78,9 @@ export class OpenSession implements SessionContext {
     return media === 'preSession' || media === 'postSession' || this.source.value !== null;
   });
   readonly hasPicture = computed(() => this.hasOwnPicture.value || this.translation.hasPicture);
-  readonly showsReactions = computed(() => this.broadcast.reactionsActive.value && !this.screen.value.hasEnded);
+  readonly showsReactions = computed(
+    () => this.broadcast.reactionsActive.value && !this.screen.value.hasEnded && !this.breakoutRooms.areOpen.value,
+  );
   /** A card counts as shown even under a cover, such as a call. */
   readonly isInSight = computed(() => this.place.shown.value && !(this.place instanceof Card && isCovered()));
 
@@ -86,6 +92,8 @@ export class OpenSession implements SessionContext {
     const { Id, AgendaItemId } = item.peek();
     this.groupId = `BroadcastAttendees_${Id}`;
     this.broadcast = new Broadcast(AgendaItemId ?? '', () => this.onBroadCastStopped());
+    const tables = new BreakoutTables(AgendaItemId ?? '', () => this.broadcast.broadcastTokenInfo());
+    this.breakoutRooms = new BreakoutRoomsHelper(item, tables);
     this.presence = new Presence(AgendaItemId ?? '', this.groupId);
     this.reactions = new Reactions(AgendaItemId ?? '');
     this.translation = new TranslationHelper(item);
@@ -95,11 +103,13 @@ export class OpenSession implements SessionContext {
     const { screen, broadcast, translation } = this;
     const needsRow = () => screen.value.awaitsBroadcast || (screen.value.asksForReactions && !broadcast.isKnown.value);
     const isWatched = () => loggedIn() && (this.isInSight.value || this.joined.value);
+    const watchesWebcast = () => this.media.value === 'live' && this.item.value.LiveStreamApiMode === 'Webcast';
     const duties: Duty[] = [
       { while: loggedIn, run: () => startSessionClock(this.now) },
       { while: loggedIn, run: () => this.followGroup() },
       { while: () => isWatched() && needsRow(), run: () => broadcast.watch() },
       { while: () => this.media.value === 'live', run: () => this.onLive() },
+      { while: watchesWebcast, run: () => this.breakoutRooms.activate() },
       { while: () => screen.value.isOver, run: () => this.onOver() },
       { while: () => screen.value.hasEnded, run: () => translation.reset() },
       { while: () => this.showsReactions.value && this.isInSight.value, run: () => this.reactions.watch() },
@@ -139,6 +149,7 @@ export class OpenSession implements SessionContext {
   dispose() {
     for (const end of this.endings.splice(0)) end();
     this.exitSurvey.dispose();
+    onSessionLeft(this.item.peek().AgendaItemId ?? '');
     if (holderOfPlayers === this) holderOfPlayers = undefined;
   }
 
@@ -164,6 +175,7 @@ export class OpenSession implements SessionContext {
     this.exitSurvey.arm(item);
     this.attendance.scanIn(item);
     processTrackingPoint('Attend Session (during the session)', item.AgendaItemId);
+    onSessionJoined(item.AgendaItemId ?? '');
     return this.presence.onSessionJoin();
   }
 

@@ -22,7 +22,8 @@ declare module '../../navigation/pages' {
 export function SessionPage(props: SessionProps) {
   const session = useOpenSession(props);
   const { place, exitSurvey } = session;
-  const isWatching = session.hasPicture.value || session.translation.showsCaptions;
+  const isWatching =
+    session.hasPicture.value || session.breakoutRooms.areOpen.value || session.translation.showsCaptions;
   return (
     <Page title={getMessage('Session', 'Session')} mayLeave={() => exitSurvey.mayLeave(place.stack)}>
       <div id="agendaSessionMainContainer" class="sessionPage">

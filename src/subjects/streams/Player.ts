@@ -6,6 +6,7 @@ import { type Controls, later, type Socket } from './players/contract';
 import { openFrame } from './players/frame';
 import { openHls } from './players/hls';
 import { openSldp } from './players/sldp';
+import { openVideoApi } from './players/videoApi';
 import { openVimeo } from './players/vimeo';
 import { openRealTime } from './players/WowzaRTSPlayer';
 import { openYouTube } from './players/youTube';
@@ -117,6 +118,8 @@ function openPlayer(socket: Socket, source: Source): Controls | Promise<Controls
   switch (source.kind) {
     case 'realTime':
       return openRealTime(socket, source);
+    case 'videoApi':
+      return openVideoApi(socket, source);
     case 'sldp':
       return openSldp(socket, source);
     case 'hls':

@@ -21,11 +21,18 @@ export interface VideoSource {
   /** Everybody sees the same moment of a video that began then. */
   beganAt?: number;
 }
-export type RealTimeSource = { kind: 'realTime'; streamName: string; elementId: string; viewing?: Viewing };
+export type RealTimeSource = {
+  kind: 'realTime';
+  streamName: string;
+  elementId: string;
+  viewing?: Viewing;
+  controls?: boolean;
+};
+export type VideoApiSource = { kind: 'videoApi'; apiKey: string; sessionId: string; token: string };
 export type SldpSource = { kind: 'sldp'; address: string; buffering: number; viewing?: Viewing };
 export type HlsSource = { kind: 'hls'; address: string; viewing?: Viewing };
 export type FrameSource = { kind: 'frame'; address: string; allow: string };
-export type Source = VideoSource | RealTimeSource | SldpSource | HlsSource | FrameSource;
+export type Source = VideoSource | RealTimeSource | VideoApiSource | SldpSource | HlsSource | FrameSource;
 
 export interface Viewer {
   /** What the addresses of the attendee's low-latency streams begin with. */

@@ -3,6 +3,7 @@ import { getUserDetails } from '../../../core/Helper';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { CloudTable } from '../../../data/cloud/CloudTable';
 import { get } from '../../../data/rest';
+import type { BreakoutTokens } from '../breakout/BreakoutTables';
 import { repeat } from './repeat';
 import { SessionToken, type TokenReply } from './SessionToken';
 
@@ -11,6 +12,8 @@ interface BroadcastStateEntity {
   Status: string;
   AudienceReactionActive: boolean;
 }
+
+type TokenInfo = (TokenReply<'BroadcastTokenInfo'> & BreakoutTokens) | null;
 
 const READ_EVERY_MS = 1000;
 
@@ -22,6 +25,7 @@ export class Broadcast {
   /** False until the row has answered, and again when messages may have been missed. */
   readonly isKnown = signal(false);
   private readonly token: SessionToken;
+  private tokenInfo: Promise<TokenInfo> | undefined;
   /** An answer that was under way while a message came is older than the message. */
   private news = 0;
 
@@ -29,10 +33,21 @@ export class Broadcast {
     private readonly agendaItemId: string,
     private readonly onStopped: () => void,
   ) {
-    this.token = new SessionToken(agendaItemId, async () => {
-      const reply = await get<TokenReply<'BroadcastTokenInfo'>>('Component/FetchBroadcastTokenInfo', { agendaItemId });
-      return reply?.BroadcastTokenInfo;
-    });
+    this.token = new SessionToken(agendaItemId, async () => (await this.broadcastTokenInfo())?.BroadcastTokenInfo);
+  }
+
+  /** Asked for once. It also opens the tables of the session's breakout rooms. */
+  async broadcastTokenInfo() {
+    const { agendaItemId } = this;
+    try {
+      this.tokenInfo ??= get<TokenInfo>('Component/FetchBroadcastTokenInfo', { agendaItemId });
+      const reply = await this.tokenInfo;
+      if (!reply?.BroadcastTokenInfo) this.tokenInfo = undefined;
+      return reply;
+    } catch (error) {
+      this.tokenInfo = undefined;
+      throw error;
+    }
   }
 
   /** Reads the row until the returned function is called. */

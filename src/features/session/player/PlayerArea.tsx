@@ -6,6 +6,7 @@ import { MuteButton, needsMuteButton, PlayerView } from '../../../subjects/strea
 import { channelSourceOf } from '../../../subjects/streams/sources';
 import { Icon } from '../../../ui/Icon';
 import type { PageEntry } from '../../../ui/pages/PageStack';
+import { TopicList } from '../breakout/TopicList';
 import { CaptionStrip } from '../interpretation/CaptionStrip';
 import type { OpenSession } from '../OpenSession';
 import { ReactionBar, ReactionWall } from '../reactions/ReactionViews';
@@ -19,7 +20,8 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
   const channel = translation.channel.value;
   const hasPicture = session.hasPicture.value;
   const hasBoth = session.hasOwnPicture.value && translation.hasPicture;
-  const [isFull, toggleFull] = useFullScreen(hasPicture && session.isInSight.value);
+  const hasTopics = session.breakoutRooms.areOpen.value;
+  const [isFull, toggleFull] = useFullScreen(hasPicture && !hasTopics && session.isInSight.value);
   const [expandPlayer, setExpandPlayer] = useState(false);
   useEffect(() => setExpandPlayer(false), [channel?.LanguageId]);
 
@@ -30,6 +32,7 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
 
   return (
     <div class={`playerArea playerArea--${isFull ? 'full' : isSmall ? 'small' : 'large'}`}>
+      {hasTopics && <TopicList rooms={session.breakoutRooms} isInFront={session.isInSight.value && !isSmall} />}
       <div class="playerArea__pictures" hidden={!hasPicture}>
         {session.hasOwnPicture.value && (
           <Picture id="sessionPlayerContainer" coverId="sessionVideoCover" onEnlarge={inset === 'session' && swap}>

@@ -66,7 +66,7 @@ export function getTools(item: Agenda, componentId: string, isPollLive = false):
 export const hasLivePoll = ({ Id, EnableLivePolling }: Agenda) =>
   Boolean(EnableLivePolling) && loggedIn() && !getUserDetails()?.NoLivePollAccessSessionIds?.includes(Id);
 
-const hasLiveQuestions = ({ Id, EnableLiveQuestions }: Agenda) =>
+export const hasLiveQuestions = ({ Id, EnableLiveQuestions }: Agenda) =>
   Boolean(EnableLiveQuestions) && !getUserDetails()?.NoLiveQuestionAccessSessionIds?.includes(Id);
 
 const livePoll = ({ Id, AgendaItemId }: Agenda, showIndicator: boolean): SessionTool => ({

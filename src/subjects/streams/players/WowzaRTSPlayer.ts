@@ -20,11 +20,15 @@ interface RealTimeClient {
 const loadClient = (): Promise<RealTimeClient> =>
   settings.RealTimeClientUri ? import(/* @vite-ignore */ settings.RealTimeClientUri) : import('@millicast/sdk');
 
-export async function openRealTime(socket: Socket, { streamName, elementId }: RealTimeSource) {
+export async function openRealTime(
+  socket: Socket,
+  { streamName, elementId, controls: hasControls = false }: RealTimeSource,
+) {
   const client = await loadClient();
   socket.signal.throwIfAborted();
   if (settings.RealTimeDirectorUri) client.Director.setEndpoint(settings.RealTimeDirectorUri);
   const { video, controls } = addVideo(socket, elementId);
+  video.controls = hasControls;
   const player = new WowzaRTSPlayer(client, streamName, video);
   atEnd(socket.signal, () => player.stop());
   player.subscribe();

@@ -1,0 +1,98 @@
+import { getUserDetails } from '../../../core/Helper';
+import type { SessionTableToken } from '../../../core/records';
+import { CloudTable, type TableAccess } from '../../../data/cloud/CloudTable';
+import { where } from '../../../data/cloud/values';
+
+/** They come with the token of a session's broadcast, unless the sign-in has brought them. */
+export interface BreakoutTokens {
+  AttendeeBreakoutRoomToken?: SessionTableToken | null;
+  AttendeeBreakoutRoomParticipantToken?: SessionTableToken | null;
+}
+
+declare module '../../../core/records' {
+  interface UserDetails {
+    BreakoutRoomBroadcastConfiguration?: TableAccess | null;
+  }
+}
+
+interface BreakoutRoomParticipantEntity {
+  ItemId: string;
+  ContactId: string;
+  FirstName: string;
+  LastName: string;
+  /** Empty when the attendee is in none. */
+  Topic: string;
+  /** These two are the platform's, once it has found a room. */
+  RoomToken: string;
+  RoomNumber: number;
+  IsMuted: boolean;
+  IsHandRaised: boolean;
+}
+
+/** Writes go out one by one: on a slow network the leaving of a topic would overtake the choice of the next. */
+let lastWrite: Promise<unknown> = Promise.resolve();
+
+function inTurn<Result>(write: () => Promise<Result>) {
+  const done = lastWrite.then(write, write);
+  lastWrite = done;
+  return done;
+}
+
+/** What the platform keeps about the breakout rooms of one session. */
+export class BreakoutTables {
+  constructor(
+    readonly itemId: string,
+    private readonly fetchTokens: () => Promise<BreakoutTokens | null>,
+  ) {}
+
+  /** None while the rooms are closed, or the attendee has no access to them. */
+  async topics() {
+    const table = await this.open('AttendeeBreakoutRoomToken');
+    const rows = (await table?.all({ condition: where`PartitionKey eq ${this.itemId}` })) ?? [];
+    return rows.map(({ RowKey }) => RowKey);
+  }
+
+  /** Null unless the main stage is being broadcast into the rooms. */
+  async broadcast() {
+    const access = getUserDetails()?.BreakoutRoomBroadcastConfiguration;
+    if (!access) return null;
+    const table = new CloudTable<{ MuteAllAttendeesInBreakoutRooms: boolean }>(access);
+    const [row] = await table.all({ condition: where`PartitionKey eq ${this.itemId}` });
+    return row ? { mutesAll: row.MuteAllAttendeesInBreakoutRooms === true } : null;
+  }
+
+  /** Token, room, mute and hand of an earlier topic go with it. */
+  updateParticipantEntry(Topic: string) {
+    const { FirstName, LastName } = getUserDetails() ?? {};
+    const { keys } = this;
+    const who = { ItemId: this.itemId, ContactId: keys.RowKey, FirstName: FirstName ?? '', LastName: LastName ?? '' };
+    const row = { ...keys, ...who, Topic, RoomToken: '', RoomNumber: 0, IsMuted: false, IsHandRaised: false };
+    return inTurn(async () => (await this.participants()).insertOrReplace(row));
+  }
+
+  merge(change: { IsMuted: boolean } | { IsHandRaised: boolean }) {
+    return inTurn(async () => (await this.participants()).merge({ ...this.keys, ...change }));
+  }
+
+  /** With all that was written before. */
+  async ownRow() {
+    await Promise.allSettled([lastWrite]);
+    return (await this.participants()).get(this.keys);
+  }
+
+  private get keys() {
+    return { PartitionKey: this.itemId, RowKey: getUserDetails()?.Id ?? '' };
+  }
+
+  private async participants() {
+    const table = await this.open<BreakoutRoomParticipantEntity>('AttendeeBreakoutRoomParticipantToken');
+    if (!table) throw new Error('The platform gives no access to the participants of this session');
+    return table;
+  }
+
+  private async open<Columns extends object>(name: keyof BreakoutTokens) {
+    const known = getUserDetails()?.KelmoraAppServiceSettings?.[`${name}s`];
+    const token = known?.find(({ SessionId }) => SessionId === this.itemId) ?? (await this.fetchTokens())?.[name];
+    return token && new CloudTable<Columns>({ ...token, SasToken: token.TableSasToken });
+  }
+}

@@ -1,0 +1,62 @@
+import { useEffect } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import { Icon } from '../../../ui/Icon';
+import type { BreakoutRoomsHelper } from './BreakoutRoomsHelper';
+import './TopicList.css';
+
+interface Props {
+  rooms: BreakoutRoomsHelper;
+  /** Nothing lies over the session's page: a room that comes late may open by itself. */
+  isInFront: boolean;
+}
+
+/** Takes the place of the main stage while the breakout rooms are open. */
+export function TopicList({ rooms, isInFront }: Props) {
+  const isAuto = rooms.autoTopic.value;
+  const visit = rooms.visit.value;
+  const phase = visit?.phase.value;
+  useEffect(() => void (phase === 'ready' && isInFront && visit?.showRoom()), [phase, isInFront]);
+
+  return (
+    <section id="sessionPlayerContainer" class="breakoutRoomsActive">
+      <h3 class="breakoutTopics__heading" aria-live="polite">
+        {isAuto
+          ? getMessage('BreakoutRoomActive', 'Breakout Room Active')
+          : getMessage('BreakoutRoomTopics', 'Breakout Room Topics')}
+      </h3>
+      <ul class="breakoutTopics">
+        {rooms.topics.value.map((topic) => (
+          <li key={topic}>
+            <button type="button" class="breakoutTopic" onClick={() => rooms.choose(topic)}>
+              <span>{isAuto ? getMessage('JoinBreakoutRoom', 'Join Breakout Room') : <JoinText topic={topic} />}</span>
+              <Icon css="fas fa-arrow-right unstyledIcon" />
+            </button>
+            {visit?.topic === topic && phase !== 'inRoom' && <Waiting rooms={rooms} isReady={phase === 'ready'} />}
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}
+
+const JoinText = ({ topic }: { topic: string }) => (
+  <>
+    {getMessage('Join', 'Join')} <bdi>{topic}</bdi>
+  </>
+);
+
+function Waiting({ rooms, isReady }: { rooms: BreakoutRoomsHelper; isReady: boolean }) {
+  return (
+    <div class="breakoutWaiting">
+      <p role="status">
+        <Icon css={isReady ? 'fas fa-check' : 'fas fa-circle-notch fa-spin'} />{' '}
+        {isReady
+          ? getMessage('YourRoomIsReady', 'Your room is ready')
+          : getMessage('WaitingForARoom', 'Waiting for a room')}
+      </p>
+      <button type="button" onClick={() => rooms.backToRooms()}>
+        {getMessage('Cancel', 'Cancel')}
+      </button>
+    </div>
+  );
+}

@@ -1,0 +1,31 @@
+import { useState } from 'preact/hooks';
+import type { Agenda } from '../../../../data/records/agenda';
+import { MuteButton, PlayerView } from '../../../../subjects/streams/PlayerView';
+import { liveSourceOf } from '../../../../subjects/streams/sources';
+import { getViewer } from '../../../../subjects/streams/viewer';
+import { CountdownCover } from '../../../../ui/pieces/CountdownCover';
+import type { Stage } from './Stage';
+import './room.css';
+
+export function StageView({ stage, item }: { stage: Stage; item: Agenda }) {
+  const picture = stage.picture.value;
+  const cover = stage.cover.value;
+  return (
+    <>
+      {picture !== 'none' && <MainStage item={item} isShown={picture === 'shown'} />}
+      {cover && <CountdownCover key={cover} {...cover} />}
+    </>
+  );
+}
+
+function MainStage({ item, isShown }: { item: Agenda; isShown: boolean }) {
+  const [needsTap, setNeedsTap] = useState(false);
+  const source = liveSourceOf(item, getViewer());
+  if (!source) return null;
+  return (
+    <div id="breakoutRoomsBroadcastContainer" style={{ visibility: isShown ? undefined : 'hidden' }}>
+      <PlayerView source={source} muted={!isShown || needsTap} onSoundRefused={() => setNeedsTap(true)} />
+      {needsTap && <MuteButton class="videoButton" muted onClick={() => setNeedsTap(false)} />}
+    </div>
+  );
+}

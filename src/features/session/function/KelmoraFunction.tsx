@@ -1,0 +1,89 @@
+import { computed, effect, type ReadonlySignal, signal } from '@preact/signals';
+import { loggedIn, QuenvoEnabled } from '../../../core/Helper';
+import { getAgendaEndTime, getAgendaStartTime } from '../../../core/time/EventDates';
+import { getServerInstant } from '../../../core/time/TimeProvider';
+import { QuenvoCollector } from '../../../data/collectors/QuenvoCollector';
+import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
+import type { Agenda } from '../../../data/records/agenda';
+import type { Room } from '../../../subjects/rooms/Room';
+import { openRoom, removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
+import { CountdownCover } from '../../../ui/pieces/CountdownCover';
+import { carryOut } from '../clock/duties';
+import { startSessionClock } from '../clock/ticks';
+import { functionAt } from './functionAt';
+import { getConversationToken } from './KelmoraFunctionHelper';
+
+const COVERED_SECONDS = 10;
+
+export const timesOf = (item: Agenda) => `${getAgendaStartTime(item)} - ${getAgendaEndTime(item)}`;
+
+/** One opened page of a virtual function: its clock, and the conversation that the attendee is in. */
+export class KelmoraFunction {
+  /** The last attempt to join got no seat in time. */
+  readonly wasNotSeated = signal(false);
+  private readonly now = signal(getServerInstant());
+  /** Null for those who can't take part. */
+  readonly state = computed(() => (mayTakePart() ? functionAt(this.item.value, this.now.value) : null));
+  private readonly conversationNumber = computed(() => {
+    const state = this.state.value;
+    return state?.phase === 'running' ? state.conversationNumber : null;
+  });
+  private joined: { room: Room; conversationNumber: number } | undefined;
+
+  constructor(readonly item: ReadonlySignal<Agenda>) {}
+
+  /** Returns the function that ends all of it. */
+  start() {
+    const stopClock = carryOut({ while: mayTakePart, run: () => startSessionClock(this.now) });
+    const stopFollowing = effect(() => {
+      if (this.conversationNumber.value !== this.joined?.conversationNumber) this.stopFunction();
+    });
+    return () => {
+      stopClock();
+      stopFollowing();
+      this.stopFunction();
+    };
+  }
+
+  onStartConversation() {
+    this.now.value = getServerInstant();
+    this.startFunction();
+    processTrackingPoint('AttendFunctionConversation', this.item.value.Id);
+  }
+
+  private startFunction() {
+    const item = this.item.value;
+    const conversationNumber = this.conversationNumber.value;
+    if (conversationNumber === null || this.joined?.room.ended.aborted === false) return;
+    this.wasNotSeated.value = false;
+    const room = openRoom({
+      roomToken: (cancelled) => getConversationToken(item, conversationNumber, cancelled),
+      roomName: item.AgendaItemId ?? '',
+      roomType: 'interactive',
+      roomTitle: item.Name ?? '',
+      roomSubTitle: timesOf(item),
+      context: QuenvoCollector.quenvoContexts.function,
+      contextId: item.AgendaItemId ?? '',
+      enableMeetingHub: true,
+      onNoToken: () => {
+        this.wasNotSeated.value = true;
+      },
+    });
+    room.add(() => <LastSeconds state={this.state} room={room} />);
+    this.joined = { room, conversationNumber };
+  }
+
+  private stopFunction() {
+    const room = this.joined?.room;
+    this.joined = undefined;
+    this.wasNotSeated.value = false;
+    removeRoom(room);
+  }
+}
+
+const mayTakePart = () => loggedIn() && QuenvoEnabled();
+
+function LastSeconds({ state: { value: state }, room }: { state: KelmoraFunction['state']; room: Room }) {
+  const isDue = state?.phase === 'running' && state.secondsLeft <= COVERED_SECONDS;
+  return isDue && room.phase.value === 'connected' ? <CountdownCover number={state.secondsLeft} /> : null;
+}
