@@ -13,6 +13,7 @@ interface PeopleShown {
   entryShown(entry: DirectoryEntry): DirectoryEntry;
   attendeeShown(record: Person): object;
   hubContactShown(record: Person): object;
+  ownEntryShown(entry: object): object;
 }
 
 /**
@@ -114,10 +115,12 @@ export class Publication {
     return this.store(Id, RequiresLogin ? encrypted(data, keyOf(Id)) : { Data: data });
   }
 
-  private withPeopleShown(name: string | null | undefined, data: unknown) {
+  /** Data of this name, with only what the people in it share. */
+  withPeopleShown(name: string | null | undefined, data: unknown) {
     const { people } = this;
     if (!people || !Array.isArray(data)) return data;
     if (name === 'Attendees') return data.map((record) => people.attendeeShown(record));
+    if (name === 'MyAgendas') return data.map((entry) => people.ownEntryShown(entry));
     return name === 'MeetingHubContacts' ? data.map((record) => people.hubContactShown(record)) : data;
   }
 }

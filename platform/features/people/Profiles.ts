@@ -1,3 +1,4 @@
+import { membersOf, textOf } from '../../../src/core/outsideData';
 import type { Person, SharedDetail } from '../../../src/data/records/people';
 import { asShared } from '../../../src/subjects/people/asShared';
 import type { Account, DirectoryEntry } from '../../EventContent';
@@ -48,6 +49,16 @@ export class Profiles {
     if (!shown) return record;
     const { bio, ...card } = shown;
     return { ...record, ...card, Bio: bio, SortLastName: card.LastName, SortOrganization: card.Organization };
+  }
+
+  /** An entry of somebody's own agenda. One that is a meeting of two attendees is named after the other. */
+  ownEntryShown<Entry extends object>(entry: Entry): Entry {
+    const { IsMeetingHubScheduledMeeting, MeetingDetails } = membersOf(entry);
+    const partner = membersOf(MeetingDetails);
+    const shown = IsMeetingHubScheduledMeeting ? this.shown(textOf(partner.ContactId)) : null;
+    if (!shown) return entry;
+    const Name = `${textOf(partner.FirstName)} ${shown.LastName}`.trim();
+    return { ...entry, Name, MeetingDetails: { ...partner, ...shown, Name, Details: shown.Organization } };
   }
 
   /** Null for those who can't sign in: the organiser's record is all there is of them. */

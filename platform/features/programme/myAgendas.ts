@@ -17,7 +17,8 @@ export function getMyAgendas({ content, publication }: RunningEvent, { account, 
   const own = account.contactData.find((data) => data.componentId === componentId && data.name === 'MyAgendas');
   const entries = currentEntries(content, own?.data);
   const start = Number(parameters.get('start'));
-  return publication.replyFor(componentId, entries.slice(start, start + Number(parameters.get('limit'))));
+  const page = entries.slice(start, start + Number(parameters.get('limit')));
+  return publication.replyFor(componentId, publication.withPeopleShown('MyAgendas', page));
 }
 
 export function currentEntries(content: EventContent, booked: unknown) {

@@ -37,10 +37,12 @@ export function userDetails(event: RunningEvent, account: Account, SessionId: st
   };
 }
 
-export function contactData({ content }: RunningEvent, { contactData }: Account): ContactComponentData[] {
+export function contactData({ content, publication }: RunningEvent, { contactData }: Account): ContactComponentData[] {
   return contactData.map(({ componentId, name, data }) => ({
     ComponentId: componentId,
     Name: name,
-    Data: JSON.stringify(name === 'MyAgendas' ? currentEntries(content, data) : data),
+    Data: JSON.stringify(
+      publication.withPeopleShown(name, name === 'MyAgendas' ? currentEntries(content, data) : data),
+    ),
   }));
 }
