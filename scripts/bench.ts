@@ -5,6 +5,7 @@ import { type Bench, openHall } from './bench/hall';
 import { benchQuestions } from './bench/questions';
 import { benchSession } from './bench/session';
 import { benchStart } from './bench/start';
+import { benchWall } from './bench/wall';
 
 /** `npm run bench -- agenda` runs that one only. */
 const BENCHES: Record<string, Bench> = {
@@ -14,6 +15,7 @@ const BENCHES: Record<string, Bench> = {
   questions: benchQuestions,
   game: benchGame,
   session: benchSession,
+  wall: benchWall,
 };
 
 const asked = process.argv.slice(2);

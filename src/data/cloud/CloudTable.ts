@@ -136,6 +136,8 @@ export class CloudTable<Columns extends object = Record<string, Value>> {
         },
       });
       return rows.byPage({ maxPageSize: 1 }).next();
+    }).catch((failure) => {
+      if (!date) throw failure; // a refusal tells the time as well
     });
     if (!date) throw new Error('The storage service does not tell its time');
     return new Date(date);

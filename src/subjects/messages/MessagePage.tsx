@@ -20,7 +20,7 @@ export function MessagePage({ place, title, conversation, onSent, ...address }: 
   const [text, setText] = useState('');
   const page = usePageEntry();
   const panel = useRef<HTMLDivElement>(null);
-  useLayoutEffect(() => panel.current?.scrollTo({ top: panel.current.scrollHeight }), []);
+  useLayoutEffect(() => panel.current?.scrollTo({ top: panel.current.scrollHeight }), [conversation]);
   const placeholder = getMessage('Message', 'Message');
 
   async function send() {

@@ -1,6 +1,7 @@
 import { getMessage } from '../../core/app';
 import { getContactDisplayName } from '../../core/Helper';
 import { logFailure } from '../../core/log';
+import { endsInTime } from '../../core/patience';
 import type { MobileAppComponent } from '../../core/records';
 import { underMask } from '../../core/underMask';
 import { RecordStore } from '../../data/stores/RecordStore';
@@ -35,14 +36,18 @@ export function SendMessageButton(props: Props) {
   );
 }
 
-/** A conversation that can't be had keeps nobody from writing. */
+/** A conversation that is slow to come, or can't be had, keeps nobody from writing. */
 async function ShowMessageForm({ place, component, contactId, contact }: Props) {
   const store = new RecordStore(Messages, component.Id);
-  await underMask(() => store.load({ otherContactId: contactId })).catch((error) =>
-    logFailure('Loading a conversation', error),
-  );
-  const [conversation] = store.records;
-  const title = conversation?.From ?? getContactDisplayName(contact);
+  const loading = store
+    .load({ otherContactId: contactId })
+    .catch((error) => logFailure('Loading a conversation', error));
+  await underMask(() => endsInTime(loading));
   const address = { componentId: component.Id, recipientId: contactId };
-  place.stack.push(() => <MessagePage {...address} place={place} title={title} conversation={conversation} />);
+  function Form() {
+    const [conversation] = store.records;
+    const title = conversation?.From ?? getContactDisplayName(contact);
+    return <MessagePage {...address} place={place} title={title} conversation={conversation} />;
+  }
+  place.stack.push(() => <Form />);
 }

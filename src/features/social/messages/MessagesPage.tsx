@@ -75,7 +75,7 @@ function ConversationRow({ item }: { item: Message }) {
     <div class="conversationRow">
       <Portrait class="avatarIcon" size={45} photo={item.Photo} initials="" />
       <div class="conversationRow__text">
-        <h3 class="attendeeHeading">{item.From === 'Organizer' ? getMessage('Organizer') : item.From}</h3>
+        <h2 class="attendeeHeading">{item.From === 'Organizer' ? getMessage('Organizer') : item.From}</h2>
         {subject && <p class="font14">{subject}</p>}
         <p class="font14 greyFont">{shorten(item.Message ?? '', LONGEST_MESSAGE)}</p>
         <p class="conversationRow__date">{getFancyFormattedDateString(item.Posted)}</p>

@@ -26,6 +26,7 @@ export class SocialWallModel {
   readonly searchText = signal<string | null>(null);
   readonly refreshed = signal<Date | null>(null);
   private readonly attendees;
+  private hasFailed = false;
   readonly dispose;
 
   constructor(readonly card: Card) {
@@ -45,11 +46,13 @@ export class SocialWallModel {
   readonly onShow = () => this.onRefresh();
 
   readonly onRefresh = async () => {
+    this.hasFailed = false;
     try {
       await this.store.load(this.searchText.peek() ?? '');
       this.refreshed.value = new Date();
       return true;
     } catch (error) {
+      this.hasFailed = true;
       this.onFailure(error);
       return false;
     }
@@ -57,7 +60,7 @@ export class SocialWallModel {
 
   /** Null closes the search bar. */
   search(text: string | null) {
-    const isNew = (text ?? '') !== (this.searchText.value ?? '');
+    const isNew = (text ?? '') !== (this.searchText.value ?? '') || this.hasFailed;
     this.searchText.value = text;
     if (isNew) this.onRefresh();
   }

@@ -72,9 +72,9 @@ function Comments({ model }: { model: CommentsModel }) {
         <article key={comment.RowKey} class="wallComment">
           <Avatar of={comment} />
           <div class="wallComment__words">
-            <h3 class="defaultColor">
+            <h2 class="defaultColor">
               <bdi>{comment.ContactName}</bdi>
-            </h3>
+            </h2>
             <PostText content={comment.Comment} />
             <time dateTime={comment.date}>{comment.date && getFancyFormattedDateString(comment.date)}</time>
           </div>

@@ -11,7 +11,7 @@ import { type Attachments, addNewPost, editPost } from '../storage/SocialWallHel
 import type { CheckInLocation, TimeStamp, WallStorage } from '../storage/WallStorage';
 import { Medium } from './media/Medium';
 import { capturePhoto } from './media/photo';
-import { Transfer } from './media/Transfer';
+import { type Step, Transfer } from './media/Transfer';
 import { drawPoster, prepareVideo, recordVideo } from './media/video';
 
 type Slot = Signal<Medium | null>;
@@ -24,6 +24,7 @@ export class ComposerModel {
   /** Null unless the attendee waits for something. */
   readonly transfer = signal<Transfer | null>(null);
   private checkInId: string | undefined;
+  /** Kept, so that a post that is tried again can't stand twice. */
   private stamp: TimeStamp | undefined;
 
   constructor(
@@ -54,7 +55,8 @@ export class ComposerModel {
 
   async addVideo() {
     const clip = await recordVideo();
-    const video = clip && (await this.run('UnableToProcessVideo', (transfer) => prepareVideo(clip, transfer)));
+    const failure = (step: Step) => (step === 'preparing' ? 'UnableToProcessVideo' : 'UnableToUploadVideo');
+    const video = clip && (await this.run(failure, (transfer) => prepareVideo(clip, transfer)));
     if (video) this.put(this.video, video);
   }
 
@@ -72,7 +74,7 @@ export class ComposerModel {
   /** Answers whether the post is stored. If not, the attendee knows why and has lost nothing. */
   async save() {
     if (this.transfer.value || !this.editor.checkLength()) return false;
-    const failure = this.post ? 'UnableToUpdatePost' : 'UnableToPostToTheWall';
+    const failure = () => (this.post ? 'UnableToUpdatePost' : 'UnableToPostToTheWall');
     return (await this.run(failure, (transfer) => this.send(transfer))) ?? false;
   }
 
@@ -98,9 +100,10 @@ export class ComposerModel {
       return editPost(this.wall, this.post, draft, attached);
     }
     transfer.begin('uploading');
-    this.stamp ??= await this.wall.getTimeStamp();
+    const stamp = this.stamp ?? (await this.wall.getTimeStamp());
     transfer.begin('saving');
-    await addNewPost(this.wall, this.stamp, draft, attached);
+    this.stamp = stamp;
+    await addNewPost(this.wall, stamp, draft, attached);
   }
 
   /** Answers its name, the empty text for no medium, and null for a refusal. */
@@ -126,14 +129,14 @@ export class ComposerModel {
   }
 
   /** Answers nothing when the work has failed or was given up. */
-  private async run<Result>(failure: string, work: (transfer: Transfer) => Promise<Result>) {
+  private async run<Result>(failure: (step: Step) => string, work: (transfer: Transfer) => Promise<Result>) {
     const transfer = new Transfer(this.wall);
     this.transfer.value = transfer;
     try {
       return await work(transfer);
     } catch (error) {
       const isGivenUp = transfer.signal.aborted && transfer.step.value !== 'saving';
-      if (!isGivenUp) tellFailure({ what: 'Posting', text: getMessage(failure) }, error);
+      if (!isGivenUp) tellFailure({ what: 'Posting', text: getMessage(failure(transfer.step.value)) }, error);
     } finally {
       if (this.transfer.value === transfer) this.transfer.value = null;
     }

@@ -15,9 +15,9 @@ export function Author({ of, class: css = '', children }: Props) {
   return (
     <header class="wallAuthor">
       <Avatar of={of} />
-      <h3 class={css}>
+      <h2 class={css}>
         <bdi>{of.ContactName}</bdi>
-      </h3>
+      </h2>
       {children}
     </header>
   );

@@ -1,3 +1,5 @@
+import { textOf } from '../../../../core/outsideData';
+import { readableOn } from '../../../../core/theme/contrast';
 import type { Post } from '../storage/rows';
 
 export interface ColourPair {
@@ -21,9 +23,8 @@ export class ColourRotation {
   next(): ColourPair {
     this.rowColorCount = (this.rowColorCount % STEPS) + 1;
     const [background, color] = ['Background', 'Text'].map((part) =>
-      this.settings.get(`Post${this.rowColorCount}${part}Color`),
+      textOf(this.settings.get(`Post${this.rowColorCount}${part}Color`)),
     );
-    // One without the other could be white on white.
-    return background && color ? { background: String(background), color: String(color) } : {};
+    return background ? { background, color: readableOn(background, color) } : {};
   }
 }

@@ -34,6 +34,7 @@ export async function prepareVideo(clip: Blob, transfer: Transfer) {
   const small = await smallerVideo(clip, transfer.signal, (part) => {
     transfer.part.value = part;
   });
+  transfer.signal.throwIfAborted();
   if (shell.platform !== 'Android') return Medium.onDevice(small);
   const name = await transfer.upload(small);
   transfer.begin('preparing');

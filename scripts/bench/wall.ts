@@ -1,0 +1,55 @@
+import sharp from 'sharp';
+import type { Platform } from '../../platform/startPlatform';
+import { timeKey } from '../../src/features/social/wall/storage/timeKey';
+import { type Bench, bestOf } from './hall';
+import { SlowPhone } from './SlowPhone';
+
+const POSTS = 120;
+const FRAME_MS = 50;
+/** Each gains some 6,000 pixels, and a post is 450 high. */
+const FLINGS = 9;
+
+/** A wall of 120 more posts, each with a photo of its own, six times slower than this machine. */
+export const benchWall: Bench = async (hall) => {
+  await fill(hall.platform);
+  return bestOf(async () => {
+    const phone = await SlowPhone.start(hall);
+    const entry = phone.page.getByRole('button', { name: 'The Wall', exact: true });
+    await entry.scrollIntoViewIfNeeded();
+    const first = await phone.tap(entry, '.wallPost');
+    const like = phone.page.locator('.wallPost [aria-pressed]').first();
+    const toggled = `[data-index="1"] [aria-pressed="${(await like.getAttribute('aria-pressed')) === 'false'}"]`;
+    const liking = await phone.tap(like, toggled);
+    let scrolling = 0;
+    for (let fling = 0; fling < FLINGS; fling++) scrolling = Math.max(scrolling, await phone.scroll());
+    await phone.close();
+    return [
+      { what: 'Wall, first tap to posts, with their download', value: first.untilShown },
+      { what: 'Wall, tap to like', value: liking.untilShown, atMost: 100 },
+      { what: 'Wall, scrolling 120 photos, longest frame', value: scrolling, atMost: FRAME_MS },
+    ];
+  });
+};
+
+async function fill({ storage, event }: Platform) {
+  const noise = { type: 'gaussian', mean: 128, sigma: 12 } as const;
+  const grain = sharp({ create: { width: 900, height: 900, channels: 3, background: 'grey', noise } });
+  const content = new Blob([new Uint8Array(await grain.jpeg({ quality: 50 }).toBuffer())], { type: 'image/jpeg' });
+  for (const [index, person] of event.attendees.slice(0, POSTS).entries()) {
+    const time = Date.now() - index * 1000;
+    const row = {
+      PartitionKey: event.configuration.MobileAppPreferences.EventId,
+      RowKey: timeKey(time, person.ContactId, 'bench'),
+      ContactName: person.DisplayName,
+      ContactPhoto: person.PhotoUri,
+      PostedDate: new Date(time).toISOString(),
+      Content: `Gravel,<br>with <span class="socialWallPostTag" tagId="${person.ContactId}">${person.DisplayName}</span>`,
+      Photo: `gravel-${index}`,
+      PostType: 'Post',
+    };
+    await Promise.all([
+      storage.putRow({ prefix: 'swp', row }),
+      storage.putFile({ prefix: 'swb', name: row.Photo, content }),
+    ]);
+  }
+}
