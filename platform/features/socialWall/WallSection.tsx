@@ -1,5 +1,6 @@
 /** @jsxRuntime automatic @jsxImportSource preact */
 import { textOf } from '../../../src/core/outsideData';
+import { shorten } from '../../../src/core/shorten';
 import type { TableRow } from '../../storage/EventStorage';
 import { wordsOf } from './content';
 
@@ -10,6 +11,8 @@ interface Props {
   /** Where attendees' photos and videos lie. */
   media: string;
 }
+
+const LONGEST_NAME = 100;
 
 /** The moderator's desk. */
 export function WallSection({ isOn, waiting, latest, media }: Props) {
@@ -52,8 +55,9 @@ function Written({ prefix, row, media, isWaiting }: TableRow & { media: string; 
       <input type="hidden" name="table" value={prefix} />
       <input type="hidden" name="PartitionKey" value={row.PartitionKey} />
       <input type="hidden" name="RowKey" value={row.RowKey} />
-      <p style="flex: 1 1 14rem; margin: 0; overflow-wrap: anywhere">
-        <strong>{textOf(row.ContactName)}</strong> {prefix.startsWith('swc') ? 'comments' : 'posts'}
+      <p style="flex: 1 1 14rem; margin: 0; max-height: 9rem; overflow: auto; overflow-wrap: anywhere">
+        <strong>{shorten(textOf(row.ContactName), LONGEST_NAME)}</strong>{' '}
+        {prefix.startsWith('swc') ? 'comments' : 'posts'}
         <br />
         {wordsOf(row.Content)} {wordsOf(row.Comment)}
       </p>
