@@ -35,6 +35,7 @@ export default defineConfig(({ mode }) => ({
         clientsClaim: true, // also serves the page that brought it
         // The video services' clients are large, and of no use without a network.
         globIgnores: [
+          'assets/smallerVideo-*', // only the installed app records videos
           'kit.html',
           'assets/kit-*',
           'guest.html',

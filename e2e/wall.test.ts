@@ -71,14 +71,6 @@ it('lets one attendee post and tag, and another like and comment', async () => {
   await press(mateo, 'Yes');
   await mateo.getByText('No comments').waitFor();
   await expect.poll(() => storedPost('seeks')).toMatchObject({ Likes: 2, Comments: 0 });
-
-  await button(postWith(ida, 'seeks'), 'Options').click();
-  await press(ida, 'Delete post');
-  await press(ida, 'Yes');
-  await expect.poll(() => storedPost('seeks')).toBeUndefined();
-  await press(ida, 'Home');
-  await entry(ida, 'Top of the Wall').click();
-  await ida.getByRole('heading', { name: 'Most liked' }).waitFor();
 });
 
 it('carries a large photo through a tunnel, upright and without its place, and keeps it through edits', async () => {
@@ -140,4 +132,10 @@ it('keeps a post from the wall until the moderator has approved it', async () =>
   await entry(mateo, 'The Wall').first().click();
   await button(postWith(mateo, 'Oranges'), 'Options').click();
   expect(await mateo.locator('.actionSheet button').allInnerTexts()).toEqual(['Delete post', 'Cancel']);
+  await press(mateo, 'Delete post');
+  await press(mateo, 'Yes');
+  await expect.poll(() => storedPost('Oranges')).toBeUndefined();
+  await press(mateo, 'Home');
+  await entry(mateo, 'Top of the Wall').click();
+  await mateo.getByRole('heading', { name: 'Most points' }).waitFor();
 });
