@@ -69,7 +69,7 @@ export function SessionFoot({ session }: Props) {
 
 /** Under the tools while the session runs, so that it takes no room from them; afterwards at the foot. */
 export const SurveyButton = ({ session }: Props) => (
-  <div class="sessionSurvey">
+  <div class="sessionPage__survey">
     <StartSurveyButton item={session.item.value} place={session.place} exitSurvey={session.exitSurvey} />
   </div>
 );
