@@ -2,6 +2,7 @@ import { benchAgenda } from './bench/agenda';
 import { benchDirectory } from './bench/directory';
 import { benchGame } from './bench/game';
 import { type Bench, openHall } from './bench/hall';
+import { benchLibrary } from './bench/library';
 import { benchQuestions } from './bench/questions';
 import { benchSession } from './bench/session';
 import { benchStart } from './bench/start';
@@ -16,6 +17,7 @@ const BENCHES: Record<string, Bench> = {
   game: benchGame,
   session: benchSession,
   wall: benchWall,
+  library: benchLibrary,
 };
 
 const asked = process.argv.slice(2);

@@ -2,6 +2,7 @@ import { batch, computed, signal } from '@preact/signals';
 import { getEventId, getMyContactId, guid } from '../../core/Helper';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
+import { endsInTime } from '../../core/patience';
 import { getServerInstant } from '../../core/time/TimeProvider';
 import { tellFailure } from '../../core/underMask';
 import { getHeldComponentData, storeComponentData } from '../../data/ComponentDataHelper';
@@ -22,13 +23,8 @@ interface Settings {
   isDated: boolean;
 }
 
-/** How long somebody waits for the table while the device has a copy. */
-const PATIENCE_MS = 3000;
-/** And for the table to take what waits. */
+/** How long somebody waits for the table to take what waits. */
 const SENDING_MS = 10_000;
-
-const atMost = (time: number, work: Promise<void>) =>
-  Promise.race([work, new Promise((resolve) => setTimeout(resolve, time))]);
 
 /**
  * The attendee's notes of one kind. A change lies on the device before it is sent, shows at once, and reaches the
@@ -79,7 +75,7 @@ export class Notebook {
   async open() {
     await this.start();
     if (!this.isRead.peek()) return isOnline() ? this.load() : Promise.reject(new Error('No connection'));
-    await atMost(PATIENCE_MS, this.renew());
+    await endsInTime(this.renew());
   }
 
   /** For when nobody has asked: a failure is only logged. */
@@ -108,7 +104,7 @@ export class Notebook {
   /** Tries at once what waits. Answers whether the table has everything now. */
   async sendWaiting() {
     await this.start();
-    await atMost(SENDING_MS, this.outbox.sendWaiting());
+    await endsInTime(this.outbox.sendWaiting(), SENDING_MS);
     await this.followOutbox();
     return !this.isWaiting();
   }

@@ -77,8 +77,9 @@ export class ResourceGalleryModel extends ListModel<ResourceGalleryDocument> {
     if (document.DocumentFormat === 'Video') processTrackingPoint('OnDemandSessionGalleryViewedVideo', document.Id);
   };
 
-  protected override onOpened() {
+  override onShow() {
     this.selectFirstTab();
+    return super.onShow();
   }
 
   private selectFirstTab() {

@@ -45,7 +45,7 @@ export function InAppPurchasesCard({ card }: { card: Card }) {
 }
 
 function Row({ item, model }: Props & { item: InAppPurchase }) {
-  const choice = model.choices.value.find((choice) => choice.item === item);
+  const choice = model.choices.value.find((choice) => choice.item.Id === item.Id);
   const invalid = model.invalidEmail.value;
   const onClick = ({ target }: MouseEvent) => target instanceof Element && !target.closest('a') && model.onTap(item);
   return (

@@ -25,7 +25,14 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
 
   constructor(card: Card) {
     super(card, InAppPurchases);
-    this.endings.push(this.rows.subscribe(() => this.startOver()));
+    // The same rows may be read again in the background, in the middle of somebody's choice.
+    const offer = computed(() => JSON.stringify(this.rows.value));
+    this.endings.push(offer.subscribe(() => this.startOver()));
+  }
+
+  override onShow() {
+    this.startOver();
+    return super.onShow();
   }
 
   override onTap(item: InAppPurchase) {
@@ -42,10 +49,6 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
     } finally {
       this.isOrdering.value = false;
     }
-  }
-
-  protected override onOpened() {
-    this.startOver();
   }
 
   private startOver() {
