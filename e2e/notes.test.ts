@@ -12,11 +12,8 @@ beforeAll(async () => {
 });
 afterAll(() => venue.close());
 
-/** High enough for the whole programme. */
-const DEVICE = { viewport: { width: 800, height: 3000 } };
-
 async function openDeviceOf(name: 'Ida' | 'Mateo', entry: string) {
-  const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)), DEVICE);
+  const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)));
   await press(page, entry);
   return page;
 }
@@ -27,7 +24,10 @@ const stored = async (prefix: string) => (await venue.platform.storage.rows(pref
 
 async function openNoteOfTalk() {
   const page = await openDeviceOf('Ida', 'Programme');
-  await page.getByText(TALK).first().click();
+  await press(page, 'Filter');
+  await page.getByPlaceholder('Search').fill(TALK);
+  await press(page, 'Apply');
+  await page.locator('.agendaItemRow', { hasText: TALK }).click();
   await press(page, 'My Session Notes');
   await expect.poll(() => field(page).isEditable()).toBe(true);
   return page;
