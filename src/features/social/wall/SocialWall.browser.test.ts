@@ -113,18 +113,18 @@ it('loses nothing of an edited post when its new photo is refused or its poster 
   const media = { Photo: 'photo', Video: 'video', VideoPoster: 'poster', CheckInId: 'hall', Likes: 3 };
   const { post } = await wallWith(media);
   vi.spyOn(Transfer.prototype, 'upload').mockRejectedValue(new Error('Forbidden'));
-  const refused = new ComposerModel(wall, Promise.resolve([]), post);
+  const refused = new ComposerModel(wall, async () => [], post);
   refused.put(refused.photo, Medium.onDevice(new Blob(['new'])));
   expect([await refused.save(), told()]).toEqual([false, ['UnableToUploadPhoto']]);
 
-  const second = new ComposerModel(wall, Promise.resolve([]), post);
+  const second = new ComposerModel(wall, async () => [], post);
   second.editor.append('again');
   await second.save();
   expect(posts.rows.get('post')).toMatchObject({ ...media, Content: 'Hello again' });
 });
 
 it('posts once what arrived without an answer, at most 200 letters, and without consent under an initial', async () => {
-  const composer = new ComposerModel(wall, Promise.resolve([]));
+  const composer = new ComposerModel(wall, async () => []);
   composer.editor.onTyped('a'.repeat(201), 0);
   await composer.save();
   composer.editor.onTyped('a'.repeat(200), 0);

@@ -67,12 +67,12 @@ export class SocialWallModel {
 
   /** Opens the composer: without a post for a new one. */
   onPostTap(post?: Post) {
-    const props = { place: this.card, wall: this.wall, attendees: this.readAttendees(), post };
+    const props = { place: this.card, wall: this.wall, attendees: () => this.readAttendees(), post };
     this.card.stack.push(() => <ComposerPage {...props} onSaved={this.onRefresh} />);
   }
 
   onSocialWallCommentTap(post: ColouredPost) {
-    const props = { card: this.card, wall: this.wall, attendees: this.readAttendees(), post };
+    const props = { card: this.card, wall: this.wall, attendees: () => this.readAttendees(), post };
     this.card.stack.push(() => <CommentsPage {...props} reactions={this.store.reactionsTo(post)} />);
   }
 

@@ -2,13 +2,12 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
 import { getFancyFormattedDateString } from '../../../../core/time/EventDates';
 import { saveImage } from '../../../../data/cache/FileHelper';
-import type { Attendee } from '../../../../data/records/people';
 import type { Card } from '../../../../navigation/cards/Card';
 import { ImagePage } from '../../../../subjects/documents/ImagePage';
 import { Icon } from '../../../../ui/Icon';
 import { plainText } from '../../../../ui/Markup';
 import { Page } from '../../../../ui/pages/Pages';
-import { Editor } from '../editor/Editor';
+import { Editor, type ReadAttendees } from '../editor/Editor';
 import { EditorView } from '../editor/EditorView';
 import { LoadingLine } from '../LoadingLine';
 import { Avatar, OwnMenuButton } from '../post/Author';
@@ -28,7 +27,7 @@ import './CommentsPage.css';
 interface Props {
   card: Card;
   wall: WallStorage;
-  attendees: Promise<readonly Attendee[]>;
+  attendees: ReadAttendees;
   post: ColouredPost;
   reactions: Reactions;
 }

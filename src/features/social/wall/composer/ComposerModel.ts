@@ -3,8 +3,7 @@ import { getMessage } from '../../../../core/app';
 import { logFailure } from '../../../../core/log';
 import * as MessageBox from '../../../../core/MessageBox';
 import { tellFailure } from '../../../../core/underMask';
-import type { Attendee } from '../../../../data/records/people';
-import { Editor } from '../editor/Editor';
+import { Editor, type ReadAttendees } from '../editor/Editor';
 import { readContent } from '../editor/readContent';
 import type { Post } from '../storage/rows';
 import { type Attachments, addNewPost, editPost } from '../storage/SocialWallHelper';
@@ -29,7 +28,7 @@ export class ComposerModel {
 
   constructor(
     private readonly wall: WallStorage,
-    attendees: Promise<readonly Attendee[]>,
+    attendees: ReadAttendees,
     private readonly post?: Post,
   ) {
     this.editor = new Editor(attendees, post && readContent(post.Content));

@@ -2,10 +2,10 @@ import type { ComponentChildren } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage, isNative } from '../../../../core/app';
 import * as MessageBox from '../../../../core/MessageBox';
-import type { Attendee } from '../../../../data/records/people';
 import type { Place } from '../../../../navigation/Place';
 import { Icon } from '../../../../ui/Icon';
 import { Page, usePageEntry } from '../../../../ui/pages/Pages';
+import type { ReadAttendees } from '../editor/Editor';
 import { EditorView } from '../editor/EditorView';
 import { Author } from '../post/Author';
 import { Player } from '../post/Player';
@@ -20,7 +20,7 @@ import './ComposerPage.css';
 interface Props {
   place: Place;
   wall: WallStorage;
-  attendees: Promise<readonly Attendee[]>;
+  attendees: ReadAttendees;
   /** The one to change. */
   post?: Post;
   onSaved(): void;

@@ -8,19 +8,21 @@ import { SocialWallAttendees } from '../../../../data/stores/stores';
 import { asShown, nameOf } from '../../../../subjects/people/appearance';
 import { afterTyping, charactersLeft, EMPTY_DRAFT, mentionAt, NO_BREAK, replace, type Span, withTag } from './draft';
 
+export type ReadAttendees = () => Promise<readonly Attendee[]>;
+
 /** The text of a post or a comment while it is written, and the people whom an "@" offers. */
 export class Editor {
   readonly draft;
   readonly people = new Collection(SocialWallAttendees);
   private readonly mention = signal<Span | null>(null);
   readonly isTagging = computed(() => this.mention.value !== null && this.people.groups.value.some(hasItems));
+  private hasPeople = false;
 
-  constructor(attendees: Promise<readonly Attendee[]>, draft = EMPTY_DRAFT) {
+  constructor(
+    private readonly attendees: ReadAttendees,
+    draft = EMPTY_DRAFT,
+  ) {
     this.draft = signal(draft);
-    attendees.then(
-      (records) => this.people.replace(records),
-      (error) => logFailure('Reading who can be tagged', error),
-    );
   }
 
   get isEmpty() {
@@ -36,6 +38,7 @@ export class Editor {
 
   onTyped(text: string, caret: number) {
     const mention = mentionAt(text, caret, this.mention.value);
+    if (mention && !this.hasPeople) this.readPeople();
     batch(() => {
       this.draft.value = afterTyping(this.draft.value, text, caret);
       this.mention.value = mention;
@@ -67,6 +70,17 @@ export class Editor {
   clear() {
     this.draft.value = EMPTY_DRAFT;
     this.stopTagging();
+  }
+
+  /** Not before the first "@": they may be thousands, and most pages are only read. */
+  private async readPeople() {
+    this.hasPeople = true;
+    try {
+      this.people.replace(await this.attendees());
+    } catch (error) {
+      this.hasPeople = false;
+      logFailure('Reading who can be tagged', error);
+    }
   }
 }
 
