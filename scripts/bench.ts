@@ -1,9 +1,11 @@
 import { benchAgenda } from './bench/agenda';
+import { benchChat } from './bench/chat';
 import { benchDirectory } from './bench/directory';
 import { benchGame } from './bench/game';
 import { type Bench, openHall } from './bench/hall';
 import { benchLibrary } from './bench/library';
 import { benchQuestions } from './bench/questions';
+import { benchRoom } from './bench/room';
 import { benchSession } from './bench/session';
 import { benchStart } from './bench/start';
 import { benchWall } from './bench/wall';
@@ -18,6 +20,8 @@ const BENCHES: Record<string, Bench> = {
   session: benchSession,
   wall: benchWall,
   library: benchLibrary,
+  chat: benchChat,
+  room: benchRoom,
 };
 
 const asked = process.argv.slice(2);
