@@ -18,22 +18,23 @@ export const benchChat: Bench = async (hall) => {
     const texts = Array.from({ length: WRITTEN_AT_ONCE }, (_, line) => `Thought ${written + line} about hedges`);
     await Promise.all(texts.map((text) => hall.platform.storage.putRow(chats.rowOf(forum, { text }))));
   }
-  return bestOf(async () => {
-    const [reader, writer] = [await SlowPhone.start(hall, 4), await SlowPhone.start(hall, 1)];
-    const first = await reader.tap(await findForum(reader), BUBBLES);
+  const [reader, writer] = await Promise.all([SlowPhone.start(hall, 4), SlowPhone.start(hall, 1)]);
+  await writer.tap(await findForum(writer), BUBBLES);
+  const first = await reader.tap(await findForum(reader), BUBBLES);
+  const figures = await bestOf(async () => {
+    const across = await sendAcross(writer, reader);
     await reader.page.goBack();
     await reader.page.locator('.chatContainer').waitFor({ state: 'detached' });
-    await reader.page.locator('#viewport:not(.disable-click2)').waitFor();
+    await forumButton(reader).click({ trial: true });
     const later = await reader.tap(forumButton(reader), BUBBLES);
-    await writer.tap(await findForum(writer), BUBBLES);
-    const across = await sendAcross(writer, reader);
-    await Promise.all([reader.close(), writer.close()]);
+    await reader.page.locator('.chatMessagesPanel[aria-busy=false]').waitFor();
     return [
-      { what: 'Chat of 2,000, first tap to its end', value: first.untilShown },
       { what: 'Chat of 2,000, later tap to its end', value: later.untilShown, atMost: 100 },
       { what: 'Chat, from Send to the other side', value: across, atMost: 500 },
     ];
   });
+  await Promise.all([reader.close(), writer.close()]);
+  return [{ what: 'Chat of 2,000, first tap to its end', value: first.untilShown }, ...figures];
 };
 
 const forumButton = ({ page }: SlowPhone) => page.getByRole('button', { name: 'Discussion Forum' });
