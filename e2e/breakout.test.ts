@@ -48,6 +48,8 @@ it('an audience breaks out into rooms, hears its host there, and comes back to t
   await expect.poll(() => hand(greta).getAttribute('aria-pressed')).toBe('false');
   expect([await tileOf(greta, 'Ida').count(), await stageOf(ida).count()]).toEqual([0, 0]);
 
+  await host.locator('#polls').getByRole('button', { name: 'Start' }).first().click();
+  await ida.locator('#twilioRoomLivePollButton.redBackground').waitFor();
   await mateo.locator('#twilioRoomDiscussionForumButton').click();
   await mateo.getByPlaceholder('Type a message').fill('Mulberries');
   await press(mateo, 'Send');

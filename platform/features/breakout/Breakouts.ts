@@ -4,6 +4,7 @@ import type { RunningEvent } from '../../RunningEvent';
 import type { TableRow } from '../../storage/EventStorage';
 import { Refusal } from '../../webServer';
 import { groupOf } from '../broadcasts/Studio';
+import { programmeOf } from '../programme/programmeOf';
 import type { Rooms } from '../rooms/Rooms';
 import { roomsFor } from '../rooms/seating';
 import { entrantOf, hasWaited, type Pace } from '../rooms/ushers';
@@ -84,6 +85,10 @@ export class Breakouts {
     await this.clear(TABLES.rooms, sessionId);
     this.event.hub.send(groupOf(sessionId), 'stopBreakoutRooms', { SessionEnded });
     await this.clear(TABLES.broadcasts, sessionId);
+    // Guests, and attendees who haven't heard it.
+    const { switchboard } = this.rooms;
+    const stillOpen = switchboard.rooms.filter(({ roomName }) => roomName.startsWith(`breakout_${sessionId}_`));
+    for (const { roomName } of stillOpen) switchboard.end(roomName);
   }
 
   async startBroadcast(sessionId: string, MuteAllAttendeesInBreakoutRooms: boolean) {
@@ -136,7 +141,9 @@ export class Breakouts {
   /** The worker's round. */
   async work() {
     for (const [sessionId, breakout] of this.running) {
-      if (breakout.closesAt !== null && breakout.closesAt <= Date.now()) await this.close(sessionId);
+      const session = programmeOf(this.event.content).find(({ Id }) => Id === sessionId);
+      if (!session || session.EventTimeZoneEndDate < Date.now()) await this.close(sessionId, { SessionEnded: true });
+      else if (breakout.closesAt !== null && breakout.closesAt <= Date.now()) await this.close(sessionId);
       else await this.seatWaiting(sessionId, breakout);
     }
   }

@@ -110,3 +110,20 @@ it('is there in the sessions that it names, and only there', async () => {
     await expect.poll(() => panel() !== null).toBe(isThere);
   }
 });
+
+it('stays closed through a reconnection, but not when the host speaks anew', async () => {
+  stored = { liveFeedOn: true, liveFeedOption: 'allAttendees' };
+  await signIn();
+  await expect.poll(isShown).toBe(false);
+  await pass(5);
+  panel()?.querySelector<HTMLElement>('[aria-label=Close]')?.click();
+  const yes = () => [...document.querySelectorAll('button')].find(({ textContent }) => textContent === 'Yes');
+  await expect.poll(yes).toBeDefined();
+  yes()?.click();
+  await expect.poll(panel).toBeNull();
+  await following.calls[0]?.[0].catchUp?.();
+  await pass(1);
+  expect(panel()).toBeNull();
+  await hear({});
+  await expect.poll(panel).not.toBeNull();
+});

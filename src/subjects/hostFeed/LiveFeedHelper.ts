@@ -24,6 +24,8 @@ let message: LiveFeedState | undefined;
 let selectedAgendaId: string | null = null;
 /** There from the decision to show it, while its script may still be loading. */
 let panel: Panel | undefined;
+/** The state in which the attendee closed the panel. A mere hiccup of the live connection doesn't bring it back. */
+let closedAt: string | undefined;
 let isFollowing = false;
 const reading = new CatchUp(readStoredState);
 
@@ -35,7 +37,7 @@ export function connectSignalR() {
   reading.runAtTheLatest();
   if (isFollowing) return;
   isFollowing = true;
-  follow({ on: { liveFeedChanged }, catchUp: currentFeedCheck });
+  follow({ on: { liveFeedChanged }, catchUp: () => reading.run() });
   let wasOnline = isOnline();
   computed(isOnline).subscribe((online) => {
     if (!online) hidePanel();
@@ -58,7 +60,10 @@ export function onSessionLeft(agendaItemId: string) {
   currentFeedCheck();
 }
 
-const currentFeedCheck = () => void reading.run();
+function currentFeedCheck() {
+  closedAt = undefined;
+  reading.run();
+}
 
 async function readStoredState() {
   const token = getUserDetails()?.LiveFeedSasToken;
@@ -77,6 +82,7 @@ function liveFeedChanged({
   SessionIds,
   LiveFeedOption,
 }: HubMessage<'liveFeedChanged'>) {
+  closedAt = undefined;
   return take(
     stateOf({
       liveFeedOn: LiveFeedOn,
@@ -92,7 +98,7 @@ const isForMe = () => Boolean(message?.liveFeedOn && checkSession(message, selec
 
 function take(state: LiveFeedState) {
   message = state;
-  return isForMe() && isOnline() ? showPanel(state) : hidePanel();
+  return isForMe() && isOnline() && closedAt !== JSON.stringify(state) ? showPanel(state) : hidePanel();
 }
 
 /** A feed that runs goes on as it is, whichever video the new state names. */
@@ -102,11 +108,16 @@ async function showPanel(state: LiveFeedState) {
   panel = own;
   try {
     const { openPanel } = await import('./panel/LiveFeedPanel');
-    if (panel === own) own.close = openPanel(state, () => panel === own && hidePanel());
+    if (panel === own) own.close = openPanel(state, () => panel === own && closePanel());
   } catch (error) {
     if (panel === own) panel = undefined;
     throw error;
   }
+}
+
+function closePanel() {
+  closedAt = JSON.stringify(message);
+  hidePanel();
 }
 
 function hidePanel() {

@@ -23,7 +23,7 @@ let rooms: BreakoutRoomsHelper;
 let deactivate: () => void;
 
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
-const text = () => [...document.querySelectorAll('h3, button, p')].map(({ textContent }) => textContent).join(' ');
+const text = () => [...document.querySelectorAll('h2, button, p')].map(({ textContent }) => textContent).join(' ');
 const tokensUsed = () => vi.mocked(connect).mock.calls.flat();
 
 type Heard = 'startBreakoutRooms' | 'stopBreakoutRooms' | 'lowerBreakoutRoomParticipantHandUpdate';

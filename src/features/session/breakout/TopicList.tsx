@@ -19,11 +19,11 @@ export function TopicList({ rooms, isInFront }: Props) {
 
   return (
     <section id="sessionPlayerContainer" class="breakoutRoomsActive">
-      <h3 class="breakoutTopics__heading" aria-live="polite">
+      <h2 class="breakoutTopics__heading">
         {isAuto
           ? getMessage('BreakoutRoomActive', 'Breakout Room Active')
           : getMessage('BreakoutRoomTopics', 'Breakout Room Topics')}
-      </h3>
+      </h2>
       <ul class="breakoutTopics">
         {rooms.topics.value.map((topic) => (
           <li key={topic}>
@@ -49,7 +49,7 @@ function Waiting({ rooms, isReady }: { rooms: BreakoutRoomsHelper; isReady: bool
   return (
     <div class="breakoutWaiting">
       <p role="status">
-        <Icon css={isReady ? 'fas fa-check' : 'fas fa-circle-notch fa-spin'} />{' '}
+        <Icon css={isReady ? 'fas fa-check' : 'fas fa-circle-notch fa-spin'} />
         {isReady
           ? getMessage('YourRoomIsReady', 'Your room is ready')
           : getMessage('WaitingForARoom', 'Waiting for a room')}
