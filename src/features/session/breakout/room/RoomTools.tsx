@@ -10,12 +10,12 @@ import { RoomButton } from '../../../../subjects/rooms/RoomButton';
 import { hasLivePoll, hasLiveQuestions } from '../../tools/getTools';
 import type { Stay } from './Stay';
 
-/** The session's own tools go with the attendee into the room. */
-export function RoomTools({ item, stay }: { item: Agenda; stay: Stay }) {
+/** The session's own tools go with the attendee into the room. They keep their places while it connects. */
+export function RoomTools({ item, stay }: { item: Agenda; stay: Stay | undefined }) {
   const itemId = item.AgendaItemId ?? '';
   const poll = useLivePoll(hasLivePoll(item) ? itemId : null);
-  const isRaised = stay.handRaised.value;
-  const show = (title: string, tool: ComponentChild) => stay.showTool(getTwilioRoomPopup(title, () => tool));
+  const isRaised = stay?.handRaised.value;
+  const show = (title: string, tool: ComponentChild) => stay?.showTool(getTwilioRoomPopup(title, () => tool));
   return (
     <>
       {hasLivePoll(item) && (
@@ -47,7 +47,7 @@ export function RoomTools({ item, stay }: { item: Agenda; stay: Stay }) {
         icon="far fa-hand-paper"
         class={isRaised ? 'greenBackground greenBorder' : undefined}
         isPressed={isRaised}
-        onTap={() => stay.raiseHand()}
+        onTap={() => stay?.raiseHand()}
       />
     </>
   );

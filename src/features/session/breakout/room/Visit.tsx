@@ -49,7 +49,7 @@ export class Visit {
       roomType: 'interactive',
       roomTitle: getMessage('BreakoutRoom', 'Breakout Room'),
       roomSubTitle: rooms.autoTopic.peek() ? undefined : this.topic,
-      parentButtons: () => this.stay && <RoomTools item={rooms.item.value} stay={this.stay} />,
+      parentButtons: () => <RoomTools item={rooms.item.value} stay={this.stay} />,
       onHangupButtonTap: () => rooms.backToRooms(),
       onNoToken: () => {
         this.phase.value = 'waiting';
