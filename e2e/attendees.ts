@@ -73,16 +73,6 @@ export const linkFor = (platform: Platform, { token }: Account) => `${platform.l
 
 export const press = (page: Page, button: string) => page.getByRole('button', { name: button, exact: true }).click();
 
-/** Signs in on a new phone, and opens the page of an item of today's programme. */
-export async function openItemAs({ platform, arrive }: Venue, who: Parameters<typeof accountOf>[1], name: string) {
-  const tallEnoughForTheProgramme = { ...PHONE, viewport: { width: 390, height: 5000 } };
-  const page = await arrive(linkFor(platform, accountOf(platform, who)), tallEnoughForTheProgramme);
-  await press(page, 'Programme');
-  await page.getByText(name).first().click();
-  await page.setViewportSize({ width: 390, height: 844 });
-  return page;
-}
-
 export const IDA = { email: 'ida@example.com', password: 'canopy' };
 
 /** Fills in the sign-in form that is on screen. */

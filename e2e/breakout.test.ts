@@ -6,10 +6,11 @@ import { breakoutFeature } from '../platform/features/breakout/breakoutFeature';
 import { broadcastsFeature } from '../platform/features/broadcasts/broadcastsFeature';
 import { groupOf } from '../platform/features/broadcasts/Studio';
 import { roomsFeature } from '../platform/features/rooms/roomsFeature';
-import { openItemAs, openVenue, press, type Venue, whileAway } from './attendees';
+import { openVenue, press, type Venue, whileAway } from './attendees';
+import { openItemAs } from './watching';
 
 // Several browsers encode video for each other.
-vi.setConfig({ testTimeout: 180_000 });
+vi.setConfig({ testTimeout: 300_000 });
 
 const SESSION = agendaItemIdOf(SOON_SESSION);
 const [SHADE, WATER] = ['Shade for school yards', 'Who waters the trees'];

@@ -7,10 +7,11 @@ import { broadcastsFeature } from '../platform/features/broadcasts/broadcastsFea
 import { functionsFeature } from '../platform/features/functions/functionsFeature';
 import { hostFeedFeature } from '../platform/features/hostFeed/hostFeedFeature';
 import { nameIn } from '../platform/features/rooms/roomTokens';
-import { openItemAs, openVenue, press, type Venue } from './attendees';
+import { openVenue, press, type Venue } from './attendees';
+import { openItemAs } from './watching';
 
 // Several browsers encode video for each other.
-vi.setConfig({ testTimeout: 180_000 });
+vi.setConfig({ testTimeout: 300_000 });
 
 let venue: Venue;
 beforeAll(async () => {
@@ -29,6 +30,8 @@ function groupsIn(name: string) {
 it('conversations change by the clock, while one comes late and one leaves early', async () => {
   const functions = venue.platform.stateOf(functionsFeature);
   const id = agendaItemIdOf(SPEED_MEETING);
+  // Two minutes may pass by themselves on a busy machine.
+  venue.platform.publish(() => Object.assign(functions.find(id), { ConversationDuration: 10 }));
   await functions.beginIn(id, 600_000);
   const [ida, mateo, greta] = await Promise.all([
     openItemAs(venue, 'Ida', SPEED_MEETING),

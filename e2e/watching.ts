@@ -1,4 +1,5 @@
 import type { Page } from 'playwright';
+import { accountOf, linkFor, press, type Venue } from './attendees';
 
 /** What journeys and measurements of the session page share. */
 
@@ -33,4 +34,12 @@ export async function playing(page: Page) {
       .catch(() => []),
   );
   return (await Promise.all(inFrames)).flat();
+}
+
+/** Signs in on a new phone, and opens the page of an item of the programme. */
+export async function openItemAs({ platform, arrive }: Venue, who: Parameters<typeof accountOf>[1], name: string) {
+  const page = await arrive(linkFor(platform, accountOf(platform, who)));
+  await press(page, 'Programme');
+  await (await findSession(page, name)).click();
+  return page;
 }
