@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import type { ProgrammeItem } from '../../data/programme/programme';
 import { useLivePoll } from '../../subjects/polls/LivePollHelper';
@@ -54,16 +54,16 @@ function useOpenSession(props: SessionProps) {
   const [session] = useState(() => new OpenSession(contextOf(props)));
   const page = usePageEntry();
 
-  useLayoutEffect(() => {
+  // Only after the header has been painted: none of this may delay the answer to the tap.
+  useEffect(() => {
     if (page) page.pinned.value = () => <PlayerArea session={session} page={page} />;
     session.place.setBanners(false, false);
-    return () => session.place.setBanners();
-  }, [session, page]);
-
-  useEffect(() => {
     session.start();
-    return () => session.dispose();
-  }, [session]);
+    return () => {
+      session.dispose();
+      session.place.setBanners();
+    };
+  }, [session, page]);
 
   return session;
 }
