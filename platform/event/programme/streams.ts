@@ -1,6 +1,6 @@
 import { idOf } from '../ids';
 
-/** Settings of streamed sessions. The ids of videos and the names of streams end with the name of a clip. */
+/** Settings of streamed sessions. The ids of videos and the names of streams end with the name of a clip; "live" loops. */
 
 const RECORDED = { LiveStreamApiRecording: true, RecordingVideoType: 'Vimeo', RecordingVideoId: 'stage' };
 

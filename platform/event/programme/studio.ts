@@ -96,7 +96,7 @@ const streamsFromElsewhere = (origin: string): [string, Speaker, string, object]
     'The Monsoon Film',
     'Priya Deshpande',
     'We all watch together: whoever comes late has missed the beginning.',
-    { LiveStreamApiMode: 'SynchronizedVideo', VideoType: 'Vimeo', VideoId: 'stage' },
+    { LiveStreamApiMode: 'SynchronizedVideo', VideoType: 'Vimeo', VideoId: 'live-stage' },
   ],
   [
     'Pruning for Beginners',
