@@ -15,7 +15,7 @@ export const benchWall: Bench = async (hall) => {
   return bestOf(async () => {
     const phone = await SlowPhone.start(hall);
     const entry = phone.page.getByRole('button', { name: 'The Wall', exact: true });
-    await entry.scrollIntoViewIfNeeded();
+    await entry.tap({ trial: true }); // brings it into reach, and waits until nothing covers it
     const first = await phone.tap(entry, '.wallPost');
     const like = phone.page.locator('.wallPost [aria-pressed]').first();
     const toggled = `[data-index="1"] [aria-pressed="${(await like.getAttribute('aria-pressed')) === 'false'}"]`;
