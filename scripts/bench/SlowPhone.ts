@@ -57,7 +57,8 @@ export class SlowPhone {
   scroll() {
     return this.longestFrame(async () => {
       for (const yDistance of [-12_000, 6_000]) {
-        const gesture = { x: 195, y: 500, yDistance, speed: 4000, gestureSourceType: 'touch' } as const;
+        // A synthesised touch scrolls nothing in a browser without a window.
+        const gesture = { x: 195, y: 500, yDistance, speed: 4000, gestureSourceType: 'mouse' } as const;
         await this.device.send('Input.synthesizeScrollGesture', gesture);
       }
     });
