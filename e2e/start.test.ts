@@ -49,8 +49,10 @@ describe('an attendee opens the event', () => {
   it('is signed out when the platform no longer knows the session', async () => {
     const page = await venue.arrive('about:blank');
     const asked = page.waitForRequest(/GetContactSpecificComponentData/);
+    // A live connection that is refused at its first try would put a box in the way.
+    const connected = page.waitForResponse(/signalr\/start/);
     await page.goto(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
-    const request = await asked;
+    const [request] = await Promise.all([asked, connected]);
     await page.getByRole('button', entry('Log out')).waitFor();
     await fetch(request.url().replace(/Component\/\w+/, 'Login/LogOut'), { headers: request.headers() });
 
