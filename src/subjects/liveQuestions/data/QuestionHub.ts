@@ -72,7 +72,7 @@ export class QuestionHub {
 
   /** What is stored holds, whether or not the others hear of it now. */
   tellChange(method: 'deleteLiveQuestion' | 'postLiveQuestionRating', row: { PartitionKey: string; RowKey: string }) {
-    this.connection
+    return this.connection
       .call(method, { ...this.payload(row), SessionId: row.PartitionKey })
       .catch((error) => logFailure(`hub - ${method}`, error));
   }

@@ -7,6 +7,7 @@ const anonymous = signal(false);
 
 interface Draft {
   text: Signal<string>;
+  isSending: Signal<boolean>;
   /** Given at the first try to send it, and the same for every further one. */
   rowKey?: string;
 }
@@ -18,15 +19,19 @@ export const mayAskAnonymously = () => getMobileAppPreferences()?.LiveQuestionEn
 
 /** The question being written. One that is edited lies over the new one, which is back afterwards. */
 export class Editor {
-  readonly isSending = signal(false);
   /** What became of the last question. */
   readonly outcome = signal('');
   private readonly draft: Draft;
   private readonly editing = signal<{ record: LiveQuestionVote; text: Signal<string>; anonymous: Signal<boolean> }>();
 
   constructor(partitionKey: string) {
-    this.draft = drafts.get(partitionKey) ?? { text: signal('') };
+    this.draft = drafts.get(partitionKey) ?? { text: signal(''), isSending: signal(false) };
     drafts.set(partitionKey, this.draft);
+  }
+
+  /** Holds for who leaves and comes back meanwhile: the field is emptied when its question has arrived. */
+  get isSending() {
+    return this.draft.isSending;
   }
 
   get editRecord() {
@@ -48,6 +53,8 @@ export class Editor {
   }
 
   type(text: string) {
+    // Who begins anew asks another question. A try that seemed to fail may have stored the first, and that stays.
+    if (!this.editRecord && text.length <= 1) this.draft.rowKey = undefined;
     this.text.value = text;
     this.outcome.value = '';
   }

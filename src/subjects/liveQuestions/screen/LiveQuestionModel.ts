@@ -27,7 +27,8 @@ export class LiveQuestionModel {
   private readonly tables: QuestionTables;
   private readonly hub: QuestionHub;
   private readonly clock = setInterval(() => this.ticks.value++, CLOCK_MS);
-  private posting: Promise<void> | undefined;
+  /** Ends when all that the attendee has done so far has been told to the hub. */
+  private underWay: Promise<unknown> = Promise.resolve();
   private isOpen = true;
 
   constructor(private readonly topic: Topic) {
@@ -47,8 +48,7 @@ export class LiveQuestionModel {
     const refusal = refusalOf(editor.text.value, isOnline() && this.hub.isConnected);
     if (refusal) return void MessageBox.alert(...refusal);
     editor.isSending.value = true;
-    this.posting = editor.editRecord ? this.updateQuestion(editor.editRecord) : this.postNewQuestion();
-    await this.posting;
+    await this.holdingTheLine(editor.editRecord ? this.updateQuestion(editor.editRecord) : this.postNewQuestion());
     editor.isSending.value = false;
   }
 
@@ -59,9 +59,10 @@ export class LiveQuestionModel {
     const vote = voteOf(record.MyThumbsUp, record.MyThumbsDown) === thumb ? null : thumb;
     this.voting.value = new Map(this.voting.value).set(RowKey, vote);
     try {
-      const row = await this.tables.vote(record, vote);
+      const stored = this.tables.vote(record, vote);
+      this.holdingTheLine(stored.then((row) => this.hub.tellChange('postLiveQuestionRating', row)));
+      const row = await stored;
       this.list.update(RowKey, { ...countsOf(row), ...ownVote(vote) });
-      this.hub.tellChange('postLiveQuestionRating', row);
     } catch (error) {
       const text = getMessage('UnableToVote', 'Your vote could not be counted. Please try again.');
       tellFailure({ what: 'Voting for a question', text }, error);
@@ -82,13 +83,18 @@ export class LiveQuestionModel {
     if (chosen === 'delete' && (await confirmDeletion())) await this.deleteQuestion(record);
   }
 
-  /** A question that is on its way still needs the connection. */
   async dispose() {
     this.isOpen = false;
     clearInterval(this.clock);
     this.list.dispose();
-    await this.posting;
+    await this.underWay;
     this.hub.close();
+  }
+
+  /** What is on its way when the screen is left still needs the connection, or the others would never hear of it. */
+  private holdingTheLine<Result>(work: Promise<Result>) {
+    this.underWay = Promise.allSettled([this.underWay, work]);
+    return work;
   }
 
   private async connect() {
@@ -122,11 +128,12 @@ export class LiveQuestionModel {
   }
 
   private async deleteQuestion({ PartitionKey, RowKey }: LiveQuestionVote) {
+    const removed = this.tables.remove({ PartitionKey, RowKey });
+    this.holdingTheLine(removed.then(() => this.hub.tellChange('deleteLiveQuestion', { PartitionKey, RowKey })));
     const remove = async () => {
-      await this.tables.remove({ PartitionKey, RowKey });
+      await removed;
       this.list.remove(RowKey);
       if (this.editor.editRecord?.RowKey === RowKey) this.editor.stopEditing();
-      this.hub.tellChange('deleteLiveQuestion', { PartitionKey, RowKey });
     };
     const text = getMessage('UnableToDeleteQuestion', 'Unable to delete question');
     await underBriefMask(remove).catch((error) => tellFailure({ what: 'Deleting a question', text }, error));

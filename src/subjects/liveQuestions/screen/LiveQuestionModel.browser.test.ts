@@ -1,0 +1,83 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { setAppConfiguration } from '../../../core/app';
+import { LiveConnection } from '../../../core/hub/LiveConnection';
+import type { MobileAppConfiguration } from '../../../core/records';
+import { QuestionTables } from '../data/QuestionTables';
+import { toQuestion } from '../data/questions';
+import { LiveQuestionModel } from './LiveQuestionModel';
+
+vi.mock('../../rewards/GamificationHelper', () => ({ checkIfRewardAvailable() {} }));
+vi.mock('../../../data/collectors/TrackingPointsCollector', () => ({ processTrackingPoint() {} }));
+
+const KEYS = { PartitionKey: 's_', RowKey: 'somebody_1' };
+const call = vi.spyOn(LiveConnection.prototype, 'call');
+const close = vi.spyOn(LiveConnection.prototype, 'close');
+const add = vi.spyOn(QuestionTables.prototype, 'add');
+vi.spyOn(LiveConnection.prototype, 'open').mockResolvedValue(true);
+vi.spyOn(LiveConnection.prototype, 'isConnected', 'get').mockReturnValue(true);
+
+let topic: { id: string };
+let model: LiveQuestionModel;
+
+beforeEach(() => {
+  setAppConfiguration({ UserDetails: { Id: 'me' } } as MobileAppConfiguration);
+  vi.clearAllMocks();
+  call.mockResolvedValue(false);
+  add.mockResolvedValue(KEYS);
+  topic = { id: crypto.randomUUID() };
+});
+afterEach(() => model.dispose());
+
+function ask(text: string) {
+  model.editor.type(text);
+  return model.onPostQuestion();
+}
+
+it('stores no question before it is known whether the host moderates', async () => {
+  call.mockRejectedValue(new Error('No answer'));
+  model = new LiveQuestionModel(topic);
+  await ask('Who pays?');
+  expect([add.mock.calls, model.editor.text.value]).toEqual([[], 'Who pays?']);
+
+  call.mockResolvedValue(true);
+  await model.onPostQuestion();
+  expect(add.mock.calls).toMatchObject([[expect.any(String), { Question: 'Who pays?', Approved: false }]]);
+});
+
+it('tries a question again under its key, but writes no other question over it', async () => {
+  add.mockRejectedValue(new Error('Stored, perhaps'));
+  model = new LiveQuestionModel(topic);
+  await ask('Who pais?');
+  await ask('Who pays?');
+  model.editor.type('');
+  await ask('Why limes?');
+  const [first, corrected, other] = add.mock.calls.map(([rowKey]) => rowKey);
+  expect([corrected === first, other === first]).toEqual([true, false]);
+});
+
+it('keeps the field shut for who comes back while their question is on its way', async () => {
+  const stored = Promise.withResolvers<typeof KEYS>();
+  add.mockReturnValue(stored.promise);
+  model = new LiveQuestionModel(topic);
+  const asked = ask('Who pays?');
+  model.dispose();
+  model = new LiveQuestionModel(topic);
+  expect(model.editor.isSending.value).toBe(true);
+  stored.resolve(KEYS);
+  await asked;
+  expect([model.editor.isSending.value, model.editor.text.value]).toEqual([false, '']);
+});
+
+it('tells the others of a vote that is counted after the screen was left', async () => {
+  const counted = Promise.withResolvers<typeof KEYS>();
+  vi.spyOn(QuestionTables.prototype, 'vote').mockReturnValue(counted.promise);
+  model = new LiveQuestionModel(topic);
+  model.rateQuestion(toQuestion(KEYS, null), 'up');
+  const left = model.dispose();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(close).not.toHaveBeenCalled();
+  counted.resolve(KEYS);
+  await left;
+  expect(call).toHaveBeenLastCalledWith('postLiveQuestionRating', expect.anything());
+  expect(close).toHaveBeenCalled();
+});
