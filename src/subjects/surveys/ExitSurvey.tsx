@@ -53,7 +53,8 @@ export class ExitSurvey {
       }, CLOSING_MS);
     };
     const skip = () => {
-      recordSubmission(session);
+      // Not its other id: a list of surveys that knows the session by that one goes on offering it.
+      recordSubmission({ Id: session.Id });
       close();
     };
     this.sheet = getToast({

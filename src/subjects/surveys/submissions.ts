@@ -1,6 +1,5 @@
 import { signal } from '@preact/signals';
 import { getUserDetails } from '../../core/Helper';
-import { logFailure } from '../../core/log';
 import { remember } from '../../core/remember';
 
 /** An agenda item, an entry of the attendee's own agenda, or a row of the list of surveys. */
@@ -28,9 +27,5 @@ export function recordSubmission({ Id, AgendaItemId }: SurveyedItem) {
   const withIds = (start: string) =>
     [Id, AgendaItemId ?? ''].reduce((list, id) => (list.includes(id) ? list : list + id), start);
   recordedInThisRun.value = withIds(recordedInThisRun.peek());
-  try {
-    remember(KEY, withIds(localStorage.getItem(KEY) ?? ''));
-  } catch (error) {
-    logFailure('Noting an answered survey', error);
-  }
+  remember(KEY, withIds(localStorage.getItem(KEY) ?? ''));
 }
