@@ -1,5 +1,6 @@
 import { expect, it, onTestFinished } from 'vitest';
 import { componentIdOf } from '../platform/event/components';
+import { livePollingFeature } from '../platform/features/livePolling/livePollingFeature';
 import { POLLING_HUB } from '../platform/features/livePolling/Rounds';
 import { accountOf, linkFor, openVenue, press } from './attendees';
 import { sessionOnStage } from './onStage';
@@ -29,6 +30,12 @@ it('takes the PIN, the answer to the host’s question, and feedback', async () 
   await press(page, 'Send');
   await page.getByText('Your answer is in').waitFor();
   await host.getByRole('row', { name: 'Not yet 1 ×' }).waitFor();
+
+  platform.stateOf(livePollingFeature).start(session.Id, 'Once more?', ['Gladly']);
+  await page.getByRole('radio', { name: 'Gladly' }).waitFor();
+  platform.hub.dropAll();
+  platform.stateOf(livePollingFeature).step(session.Id, 'questionClosed');
+  await page.locator('.livePollingPage__waiting').waitFor({ state: 'attached' });
 
   await press(host, 'Take feedback');
   await press(page, 'Tell the stage');

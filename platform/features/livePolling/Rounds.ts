@@ -12,6 +12,8 @@ export const POLLING_HUB = 'livePollingHub';
 export interface Round {
   question?: ReturnType<typeof oneOf> & { Id: string; AnonymousResponse: boolean };
   takesAnswers: boolean;
+  /** The id of the last question that was taken off the screens. */
+  closedId?: string;
   /** By contact id. */
   answers: Map<string, string>;
   takesFeedback: boolean;
@@ -53,7 +55,7 @@ export class Rounds {
     const { question } = round;
     if (!question) return;
     if (event !== 'timeWarnQuestionPoll') round.takesAnswers = false;
-    if (event === 'questionClosed') round.question = undefined;
+    if (event === 'questionClosed') Object.assign(round, { question: undefined, closedId: question.Id });
     this.tell(sessionId, event, question, question.Id);
   }
 
@@ -62,10 +64,12 @@ export class Rounds {
     this.tell(sessionId, 'liveFeedbackStatusUpdated', isOn);
   }
 
-  /** Every page asks this when it has connected: who comes late is given the running question too. */
+  /** Every page asks this when it has connected: who comes late, or was away, is told how things stand. */
   greet(call: HubCall) {
-    const { question, takesAnswers, takesFeedback } = this.roundOf(sessionIdOf(call));
-    if (question && takesAnswers) call.caller.tell(POLLING_HUB, 'startQuestionPoll', question, question.Id);
+    const { question, closedId, takesAnswers, takesFeedback } = this.roundOf(sessionIdOf(call));
+    const step = takesAnswers ? 'startQuestionPoll' : 'endQuestionPoll';
+    if (question) call.caller.tell(POLLING_HUB, step, question, question.Id);
+    else if (closedId) call.caller.tell(POLLING_HUB, 'questionClosed', { Id: closedId });
     return takesFeedback;
   }
 

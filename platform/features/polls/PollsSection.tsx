@@ -49,7 +49,8 @@ function PollControls({ sessionId, poll: { row, votes, lines } }: { sessionId: s
     <article>
       <h3>{String(Question)}</h3>
       <p>
-        {TYPES[String(Type)]} · {Status ? `${votes} votes` : 'not started'} {Live === true && <mark>live</mark>}
+        {TYPES[String(Type)]} · {Status ? `${votes} ${votes === 1 ? 'vote' : 'votes'}` : 'not started'}{' '}
+        {Live === true && <mark>live</mark>}
       </p>
       {Boolean(Status) && (
         <table>

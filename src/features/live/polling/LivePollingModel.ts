@@ -6,7 +6,7 @@ import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import { membersOf, textOf } from '../../../core/outsideData';
 import { remember } from '../../../core/remember';
-import { underMask } from '../../../core/underMask';
+import { tellFailure, underBriefMask } from '../../../core/underMask';
 import type { LivePolling, QuestionComponent } from '../../../data/records/live';
 import { getContactDetails } from '../../../subjects/liveQuestions/contactDetails';
 import { checkIfRewardAvailable } from '../../../subjects/rewards/GamificationHelper';
@@ -46,6 +46,7 @@ export class LivePollingModel {
   readonly asked = signal<{ question: PollQuestion; form: SurveyForm }>();
   readonly takesFeedback = signal(false);
   readonly feedback = signal('');
+  readonly isSending = signal(false);
   private readonly pinKey: string;
   private isOpen = true;
 
@@ -69,7 +70,8 @@ export class LivePollingModel {
     const asked = this.asked.value;
     if (!asked) return;
     const Values = asked.form.values();
-    if ((Values[asked.question.QuestionId] ?? '') === '') return tell(getMessage('PleaseCompleteAllFields'));
+    // Unlike a survey, this page takes the number 0 for no answer. The option "0" is a text, and counts.
+    if (!Values[asked.question.QuestionId]) return tell(getMessage('PleaseCompleteAllFields'));
     const { AnonymousResponse } = asked.question;
     const answer = { ContactId: getMyContactId(), EventId: getEventId(), Values, AnonymousResponse };
     if (!(await this.send('submitQuestionPoll', answer))) return;
@@ -133,9 +135,18 @@ export class LivePollingModel {
     return this.state.value !== before;
   }
 
+  /** Answers whether the hub took it. */
   private async send(method: string, fields: object) {
-    const call = () => this.connection.call(method, { SessionId: this.session.Id, ...fields }).then(() => true);
-    return (await underMask(call, { what: `hub - ${method}`, text: getMessage('UnableToSubmitAThisTime') })) ?? false;
+    this.isSending.value = true;
+    try {
+      await underBriefMask(() => this.connection.call(method, { SessionId: this.session.Id, ...fields }));
+      return true;
+    } catch (error) {
+      tellFailure({ what: `hub - ${method}`, text: getMessage('UnableToSubmitAThisTime') }, error);
+      return false;
+    } finally {
+      this.isSending.value = false;
+    }
   }
 }
 

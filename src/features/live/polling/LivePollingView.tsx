@@ -93,10 +93,15 @@ function Question({ model }: { model: LivePollingModel }) {
   if (state.stage === 'waiting' || !form) return <Icon css="fas fa-ellipsis-h livePollingPage__waiting" />;
   return (
     <>
-      <SurveyFields form={form} readOnly={!takesAnswer(state)} />
+      <SurveyFields form={form} readOnly={!takesAnswer(state) || model.isSending.value} />
       {takesAnswer(state) && (
         <div class="surveyButtons">
-          <button type="button" class="nicButtonMajor submitButton" onClick={() => model.submit()}>
+          <button
+            type="button"
+            class="nicButtonMajor submitButton"
+            disabled={model.isSending.value}
+            onClick={() => model.submit()}
+          >
             {getMessage('Submit', 'Submit')}
           </button>
         </div>
@@ -117,13 +122,14 @@ function FeedbackPage({ model, place }: { model: LivePollingModel; place: Place 
           dir="auto"
           aria-label={getMessage('LiveFeedback') ?? undefined}
           placeholder={getMessage('Feedback') ?? undefined}
+          readOnly={model.isSending.value}
           value={model.feedback.value}
           onInput={({ currentTarget }) => {
             model.feedback.value = currentTarget.value;
           }}
         />
         <div class="surveyButtons">
-          <button type="button" class="nicButtonMajor" onClick={post}>
+          <button type="button" class="nicButtonMajor" disabled={model.isSending.value} onClick={post}>
             {getMessage('Send')}
           </button>
         </div>

@@ -4,7 +4,7 @@ import { getMessage } from '../../../core/app';
 import { getComponent } from '../../../core/Helper';
 import * as MessageBox from '../../../core/MessageBox';
 import { remember } from '../../../core/remember';
-import { underMask } from '../../../core/underMask';
+import { tellFailure, underBriefMask } from '../../../core/underMask';
 import type { LiveQuestion } from '../../../data/records/live';
 import { pullRefresh, pullRefreshUpdateTexts } from '../../../data/stores/pullRefresh';
 import type { StoreEntry } from '../../../data/stores/StoreEntry';
@@ -51,8 +51,12 @@ export function SessionsInProgress({ place, componentId, entry, storageKey, none
   }
 
   async function onShow() {
-    const report = { what: `Loading ${entry.data}`, text: getMessage('UnableToLoadData') };
-    if (!(await underMask(() => store.open().then(() => true), report))) return;
+    try {
+      await underBriefMask(() => store.open());
+    } catch (error) {
+      return tellFailure({ what: `Loading ${entry.data}`, text: getMessage('UnableToLoadData') }, error);
+    }
+    if (place.stack.top !== ownPage) return;
     store.filter('time', (session) => isInProgress(session, Date.now()));
     const listed = store.groups.value.flatMap(({ items }) => items);
     const remembered = listed.find(({ Id }) => Id === localStorage.getItem(storageKey));
