@@ -68,7 +68,7 @@ const RULES: Rule[] = [
 ];
 
 const PICTURES = '.avatarIcon, .avatar, .centeredAvatar, .gamificationInfoImage, .iconBadgeItem, #myPhotoImage';
-const BUTTONS = '.nicButtonMajor, .nicButtonMinor, .actionSheet button';
+const BUTTONS = '.nicButtonMajor, .nicButtonMinor, .actionSheet button:where(:not(.tabStrip__tab))';
 const SQUARES = '.desktop-button, .meetingHubTabButtonWrapper';
 
 const CORNERS: [angles: MobileAppPreferences['Angles'], roles: string, radius: string][] = [
