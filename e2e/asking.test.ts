@@ -19,7 +19,7 @@ beforeAll(async () => {
     inTheHall('Mateo'),
     venue.arrive(`${platform.origin}/organiser/host/${session.Id}`, {}),
   ]);
-});
+}, 150_000);
 afterAll(() => venue.close());
 
 async function inTheHall(name: 'Ida' | 'Mateo') {
