@@ -68,13 +68,14 @@ describe('the game', () => {
     await circle(ida, '5 TO SPEND');
   });
 
-  it('never gives the last reward to both who race for it', async () => {
+  it('gives the last reward to one of two who race for it', async () => {
     const goalId = goalIdOf('GoldenLeaf');
     const racers = [ida, mateo];
     for (const page of racers) {
       await press(page, 'Scan Now');
       await page.locator('.messageBox__field').fill(`${goalId},gold`);
     }
+    const rows = () => venue.platform.storage.rows('gr', where`PartitionKey eq ${goalId}`);
     await Promise.all(racers.map((page) => page.keyboard.press('Enter')));
     const told = await Promise.all(
       racers.map((page) =>
@@ -84,10 +85,8 @@ describe('the game', () => {
           .innerText(),
       ),
     );
-    const winners = told.filter((text) => text.includes('100'));
-    expect(winners.length).toBeLessThan(2);
-    const rows = () => venue.platform.storage.rows('gr', where`PartitionKey eq ${goalId}`);
-    await expect.poll(rows).toHaveLength(winners.length);
+    expect(told.filter((text) => text.includes('100'))).toHaveLength(1);
+    await expect.poll(rows).toHaveLength(1);
   });
 
   it('tells a phone by push of a beacon and of the organiser’s points, and catches up after being offline', async () => {

@@ -16,6 +16,7 @@ import { gamificationFeature } from './gamificationFeature';
 
 vi.setConfig({ hookTimeout: 30_000 });
 vi.mock('../../../src/core/MessageBox', () => ({ alert: vi.fn() }));
+vi.mock('../../../src/core/offline/connection', () => ({ isOnline: () => true, doubtPlatform() {} }));
 
 let platform: Platform;
 let tokens: StorageTokens;
@@ -75,6 +76,28 @@ describe('the app', () => {
     const goal = goalWith({ PersonalAvailable: 1 });
     const outcomes = await Promise.all([1, 2, 3].map(() => claim('A', goal)));
     expect(outcomes).toEqual(['rewarded', 'noneLeftForAttendee', 'noneLeftForAttendee']);
+  });
+
+  it('leaves the last reward to the first of two whose rows both count', async () => {
+    const goal = goalWith({ Available: 1, IsUniqueByItem: true });
+    const rival = { PartitionKey: goal.Id, RowKey: 'a-0_x' };
+    const { insert, page } = CloudTable.prototype;
+    vi.spyOn(CloudTable.prototype, 'insert').mockImplementationOnce(async function (this: CloudTable, row) {
+      const isNew = await insert.call(this, row);
+      await platform.storage.putRow({ prefix: 'gr', row: rival });
+      return isNew;
+    });
+    vi.spyOn(CloudTable.prototype, 'page').mockImplementationOnce(async function (this: CloudTable, query) {
+      const counted = await page.call(this, query);
+      expect(counted.rows).toHaveLength(2);
+      await platform.storage.deleteRow({ prefix: 'gr', row: rival });
+      return counted;
+    });
+    expect(await claim('B', goal, 'x')).toBe('rewarded');
+
+    // The next one's row goes again, whatever its key.
+    expect(await claim('A', goal, "Ida's 100% oak")).toBe('noneLeft');
+    await expect.poll(() => rowsOf(goal.Id)).toMatchObject([{ RowKey: 'b-0_x' }]);
   });
 
   it('lets a reward stand whose count is unreadable, and says so', async () => {

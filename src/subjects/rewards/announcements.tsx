@@ -7,7 +7,7 @@ import { showBox } from '../../ui/layers/boxes';
 import { Sheet } from '../../ui/layers/Sheet';
 import { Markup } from '../../ui/Markup';
 import { GoalIcon } from './GoalIcon';
-import { firstGame } from './game';
+import { allGames, firstGame } from './game';
 import { getGoals } from './goals';
 import './announcements.css';
 
@@ -78,8 +78,8 @@ function Earned({ goal }: { goal: Gamification }) {
 export const pushedRewards = signal(0);
 
 export async function onRewardPushed(itemId: string, message: string) {
-  const game = firstGame();
-  const goal = game && (await getGoals(game)).find(({ Id }) => Id === itemId);
+  const goals = await Promise.all(allGames().map(getGoals));
+  const goal = goals.flat().find(({ Id }) => Id === itemId);
   if (goal) toast(goal);
   else toast(undefined, message, itemId);
   pushedRewards.value += 1;

@@ -2,7 +2,6 @@ import { getMessage } from '../../core/app';
 import { loggedIn } from '../../core/Helper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
-import { isOnline } from '../../core/offline/connection';
 import type { MobileAppComponent } from '../../core/records';
 import { tellFailure, underBriefMask } from '../../core/underMask';
 import type { Gamification } from '../../data/records/gamification';
@@ -70,7 +69,6 @@ export async function processReward(code: string, game: MobileAppComponent, page
   if (!found) return void MessageBox.alert(getMessage('Error'), getMessage('InvalidBarcode'));
 
   try {
-    if (!isOnline()) throw new Error('No connection');
     TELL[await underBriefMask(() => claimReward({ game, ...found }))](found.goal, page);
   } catch (error) {
     tellFailure({ what: 'Rewarding a code', text: getMessage('UnableToProcessReward') }, error);

@@ -16,5 +16,8 @@ export type GoalType =
   | 'LocationBeacon'
   | 'TriviaQuestion';
 
+export const allGames = () =>
+  getAppConfiguration()?.MobileAppComponents.filter(({ Type }) => Type === 'Gamification') ?? [];
+
 /** Of several games, the first one counts what attendees do elsewhere in the app. */
-export const firstGame = () => getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'Gamification');
+export const firstGame = () => allGames().at(0);

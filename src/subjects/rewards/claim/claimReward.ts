@@ -1,11 +1,11 @@
-import { getMessage } from '../../../core/app';
 import { getMyContactId, guid } from '../../../core/Helper';
 import { logFailure } from '../../../core/log';
+import { isOnline } from '../../../core/offline/connection';
 import type { MobileAppComponent } from '../../../core/records';
-import { where } from '../../../data/cloud/values';
 import type { Gamification } from '../../../data/records/gamification';
-import { mine, readRows, rewardsReader, rewardsWriter, tellUnreadable } from '../tables';
+import { rewardsReader, rewardsWriter } from '../tables';
 import { checkRulesAreOk } from '../windows';
+import { checkAvailability, checkPersonalAvailability } from './inventory';
 
 export interface Claim {
   game: MobileAppComponent;
@@ -19,8 +19,8 @@ export type Outcome = 'rewarded' | 'closed' | 'repeated' | 'noneLeft' | 'noneLef
 const latest = new Map<string, Promise<unknown>>();
 
 /**
- * Throws when the reward can't be written. Claims of one goal wait for each other: two quick taps would otherwise
- * each count the other's row, and both give theirs back.
+ * Throws when the reward can't be written. Claims of one goal wait for each other, so that quick taps don't race
+ * each other.
  */
 export async function claimReward(claim: Claim): Promise<Outcome> {
   const { goal } = claim;
@@ -32,6 +32,7 @@ export async function claimReward(claim: Claim): Promise<Outcome> {
 
 /** The table has no locks. So the row is written first, and taken back when it turns out to be one too many. */
 async function writeAndCount(claim: Claim): Promise<Outcome> {
+  if (!isOnline()) throw new Error('No connection');
   const writer = rewardsWriter(claim.game);
   const row = rowOf(claim, await rewardsReader(claim.game).getTime());
   if (!(await writer.insert(row))) return 'repeated';
@@ -40,8 +41,8 @@ async function writeAndCount(claim: Claim): Promise<Outcome> {
     writer.delete(row).catch((error) => logFailure('Taking a reward back', error));
     return refusal;
   };
-  if (!(await checkAvailability(claim))) return takeBack('noneLeft');
-  if (!(await checkPersonalAvailability(claim))) return takeBack('noneLeftForAttendee');
+  if (!(await checkAvailability(claim, row))) return takeBack('noneLeft');
+  if (!(await checkPersonalAvailability(claim, row))) return takeBack('noneLeftForAttendee');
   return 'rewarded';
 }
 
@@ -57,20 +58,4 @@ function rowOf({ goal, itemId }: Claim, time: Date) {
     Points: goal.Points ?? 0,
     DateRewarded: time.toISOString(),
   };
-}
-
-const ofGoal = ({ Id }: Gamification) => where`PartitionKey eq ${Id}`;
-
-const checkAvailability = (claim: Claim) => holds(claim, claim.goal.Available, ofGoal(claim.goal));
-
-const checkPersonalAvailability = (claim: Claim) =>
-  holds(claim, claim.goal.PersonalAvailable, `${ofGoal(claim.goal)} and ${mine()}`);
-
-/** What can't be read isn't counted: in doubt the reward stands. */
-async function holds({ game, goal, itemId }: Claim, inventory: number | null | undefined, condition: string) {
-  if (!inventory || inventory < 0) return true;
-  const { rows, isComplete } = await readRows(() => rewardsReader(game), { condition, columns: ['ItemId'] });
-  if (!isComplete) tellUnreadable(getMessage('UnableToLoadRewardPoints'));
-  const counted = goal.HasInventoryPerItem && itemId ? rows.filter(({ ItemId }) => ItemId === itemId) : rows;
-  return counted.length <= inventory;
 }
