@@ -1,9 +1,12 @@
 import type { Page } from 'playwright';
-import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
 import { goalIdOf } from '../platform/event/pages/leafHunt';
 import { gamificationFeature } from '../platform/features/gamification/gamificationFeature';
 import { where } from '../src/data/cloud/values';
 import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+
+// Up to two phones start within one test.
+vi.setConfig({ testTimeout: 120_000, hookTimeout: 120_000 });
 
 let venue: Venue;
 let ida: Page;
@@ -19,8 +22,25 @@ async function openGame(name: 'Ida' | 'Mateo' | 'Greta', device = '') {
   const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)) + device);
   await page.getByRole('button', { name: /Leaf Hunt/ }).click();
   await page.getByText('No rank yet').waitFor();
+  await noteToasts(page);
   return page;
 }
+
+/** A toast is gone after seconds, and a busy machine may look too late. So the page keeps a copy of each. */
+const noteToasts = (page: Page) =>
+  page.evaluate(() => {
+    const copies = document.head.appendChild(document.createElement('template')).content;
+    const seen = new WeakSet<Element>();
+    new MutationObserver(() => {
+      for (const toast of document.querySelectorAll('.rewardToast')) {
+        if (!seen.has(toast)) copies.append(toast.cloneNode(true));
+        seen.add(toast);
+      }
+    }).observe(document.body, { childList: true, subtree: true });
+  });
+
+const toastsOf = (page: Page) => page.locator('head template').innerHTML();
+const toast = (page: Page, markup: string) => expect.poll(() => toastsOf(page)).toContain(markup);
 
 async function scan(page: Page, code: string) {
   await press(page, 'Scan Now');
@@ -33,7 +53,6 @@ async function read(page: Page, message: string) {
   await press(page, 'OK');
 }
 
-const toast = (page: Page, text: string) => page.locator('.rewardToast', { hasText: text });
 const circle = (page: Page, name: string) => page.getByRole('img', { name, exact: true }).waitFor();
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
@@ -41,7 +60,7 @@ describe('the game', () => {
   it('rewards a stand once, and a right answer once', async () => {
     const stand = `${goalIdOf('ExhibitorStandVisit').toUpperCase()},a2`;
     await scan(ida, stand);
-    await toast(ida, '+ 15 POINTS').click();
+    await toast(ida, '+ 15 POINTS');
     await circle(ida, '15 POINTS');
     await ida.getByText(/MY RANK #\d+/).waitFor();
     await scan(ida, stand);
@@ -77,16 +96,13 @@ describe('the game', () => {
     }
     const rows = () => venue.platform.storage.rows('gr', where`PartitionKey eq ${goalId}`);
     await Promise.all(racers.map((page) => page.keyboard.press('Enter')));
-    const told = await Promise.all(
-      racers.map((page) =>
-        page
-          .locator('.rewardToast, .goalMessage')
-          .getByText(/100 POINTS|missed/)
-          .innerText(),
-      ),
-    );
-    expect(told.filter((text) => text.includes('100'))).toHaveLength(1);
+    async function outcomeOf(page: Page) {
+      if ((await toastsOf(page)).includes('+ 100 POINTS')) return 'won';
+      return (await page.locator('.goalMessage', { hasText: 'missed' }).count()) ? 'missed' : 'waiting';
+    }
+    await expect.poll(async () => (await Promise.all(racers.map(outcomeOf))).sort()).toEqual(['missed', 'won']);
     await expect.poll(rows).toHaveLength(1);
+    await Promise.all(racers.map((page) => page.close()));
   });
 
   it('tells a phone by push of a beacon and of the organiser’s points, and catches up after being offline', async () => {
@@ -101,11 +117,12 @@ describe('the game', () => {
 
     phones.tell(id, { type: 'beacon', identifier: bench });
     phones.tell(id, { type: 'beacon', identifier: bench });
-    await toast(phone, 'Find the Quiet Corner').click();
+    await toast(phone, 'Find the Quiet Corner');
     await circle(phone, '25 POINTS');
 
     await game.givePoints(greta, 1000, 'For <b>you</b>');
-    await toast(phone, 'For <b>you</b>').locator('.fa-trophy-alt').click();
+    await toast(phone, 'For &lt;b&gt;you&lt;/b&gt;');
+    await toast(phone, 'fa-trophy-alt');
     await phone.getByText('MY RANK #1', { exact: true }).waitFor();
     await phone.locator('.gamificationLeaders').first().getByText('Greta Lindqvist').waitFor();
 
@@ -118,6 +135,7 @@ describe('the game', () => {
 
     await press(phone, 'Home');
     await expect.poll(ranged).toEqual([]);
+    await phone.close();
   });
 
   it('rewards a post on the wall, its first comment, and its author for that comment', async () => {
@@ -125,6 +143,7 @@ describe('the game', () => {
     const atTheWall = async (name: 'Ida' | 'Mateo') => {
       const phone = await venue.arrive(`${linkFor(platform, accountOf(platform, name))}&phone=iOS`);
       await phone.locator('#home').getByRole('button', { name: 'The Wall' }).first().click();
+      await noteToasts(phone);
       return phone;
     };
     const write = (page: Page, text: string) => page.locator('.page:not([inert]) textarea').fill(text);
@@ -133,12 +152,12 @@ describe('the game', () => {
     await author.locator('.newPostBar').click();
     await write(author, 'Hedges, anybody?');
     await press(author, 'Post');
-    await toast(author, 'First Words on the Wall').waitFor();
+    await toast(author, 'First Words on the Wall');
 
     const reader = await atTheWall('Mateo');
     await reader.locator('.wallPost', { hasText: 'Hedges, anybody?' }).getByLabel('Comments, 0').click();
     await write(reader, 'Here!');
     await press(reader, 'POST');
-    await Promise.all([toast(reader, 'Answer Somebody').waitFor(), toast(author, 'Start a Conversation').waitFor()]);
+    await Promise.all([toast(reader, 'Answer Somebody'), toast(author, 'Start a Conversation')]);
   });
 });
