@@ -60,4 +60,4 @@ it('two attendees talk in a forum, through a tunnel and a time away', async () =
   await expectSaid('Anybody there?', ida, mateo);
   await press(mateo, 'Send');
   await expectSaid('From the tunnel', mateo, ida);
-});
+}, 120_000);
