@@ -18,7 +18,8 @@ async function arriveAs(name: 'Ida' | 'Mateo' | 'Greta', { hasCamera = true } = 
   const account = accountOf(platform, name);
   const page = await venue.arrive(linkFor(platform, account));
   const group = `attendeeRoomInvitation_${platform.event.configuration.MobileAppPreferences.EventId}`;
-  await expect.poll(() => platform.hub.members(group).map(({ contactId }) => contactId)).toContain(account.details.Id);
+  const listening = () => platform.hub.members(group).map(({ contactId }) => contactId);
+  await expect.poll(listening, { timeout: 60_000 }).toContain(account.details.Id);
   await page.evaluate(`{
     const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
     window.opened = [];

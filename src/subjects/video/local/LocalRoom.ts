@@ -4,7 +4,7 @@ import { Line } from './Line';
 import { Peer } from './Peer';
 import type { Handshake, Member, ToBrowser, Tracks } from './signalling';
 
-const LISTENING_MS = 250;
+const LISTENING_MS = 500;
 const SPEECH_LEVEL = 0.02;
 /** A speaker stays marked through the pauses between words. */
 const PAUSE_MS = 1500;
@@ -138,7 +138,8 @@ class LocalRoom implements VideoRoom {
     });
   }
 
-  private findSpeaker() {
+  private async findSpeaker() {
+    await Promise.all([...this.peers.values()].map((peer) => peer.listen()));
     const levels = [...this.peers].map(([sid, { loudness }]) => ({ sid, loudness }));
     const heard = levels.filter(({ loudness }) => loudness > SPEECH_LEVEL).sort((a, b) => b.loudness - a.loudness);
     if (heard.some(({ sid }) => sid === this.dominantSpeaker.peek())) this.spokeAt = Date.now();

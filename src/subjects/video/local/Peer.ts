@@ -4,8 +4,6 @@ import type { Handshake } from './signalling';
 
 /** Each connection has a place for every track, in this order: nothing is negotiated when one comes or goes. */
 const PLACES: TrackName[] = ['audio', 'camera', 'screen'];
-/** The level of a sound that came longer ago says nothing. */
-const RECENT_MS = 500;
 
 interface Surroundings {
   published: ReadonlyMap<TrackName, MediaStreamTrack>;
@@ -17,6 +15,9 @@ interface Surroundings {
 /** The connection to one other browser. */
 export class Peer {
   readonly media = new Map<TrackName, Media>();
+  /** From 0 to 1. */
+  loudness = 0;
+  private heard = { energy: 0, seconds: 0 };
   private readonly connection = new RTCPeerConnection();
 
   constructor(
@@ -51,11 +52,14 @@ export class Peer {
     }
   }
 
-  /** From 0 to 1. */
-  get loudness() {
-    const [source] = this.connection.getReceivers()[0]?.getSynchronizationSources() ?? [];
-    const isRecent = source && performance.timeOrigin + performance.now() - source.timestamp < RECENT_MS;
-    return isRecent ? (source.audioLevel ?? 0) : 0;
+  /** Measures `loudness` since the last time. The browser's other way to it makes the page wait for the answer. */
+  async listen() {
+    const reports = await this.connection.getReceivers()[0]?.getStats().catch(this.log);
+    reports?.forEach(({ type, totalAudioEnergy: energy, totalSamplesDuration: seconds }) => {
+      if (type !== 'inbound-rtp') return;
+      this.loudness = Math.sqrt((energy - this.heard.energy) / (seconds - this.heard.seconds)) || 0;
+      this.heard = { energy, seconds };
+    });
   }
 
   close() {
