@@ -88,7 +88,7 @@ async function prepareDirectory() {
   if (!getAppConfiguration()?.MobileAppComponents.some(({ Type }) => Type === 'Attendees')) return;
   await whenIdle();
   await attendeesCard.preload();
-  await (await import('../features/people/directory/directories')).readDirectories();
+  await (await import('../features/people/directory/prepareDirectories')).prepareDirectories();
 }
 
 const isBeingRead = (type: string) => tabpanel.peek()?.active.peek()?.component.Type === type;

@@ -5,6 +5,8 @@ const SAFE_ADDRESSES = /^(?:https?:|mailto:|tel:|data:image\/|[^a-z]|[a-z+.-]+(?
 
 /** Organiser's markup without scripts, event attributes and unsafe addresses. */
 export function safeHtml(markup: string) {
+  // Most are plain words, such as the chips in every row of a list.
+  if (!markup.includes('<')) return markup;
   return DOMPurify.sanitize(markup, { ALLOWED_URI_REGEXP: SAFE_ADDRESSES, FORBID_TAGS: ['form', 'style'] });
 }
 

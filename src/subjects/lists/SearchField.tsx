@@ -30,7 +30,7 @@ export function SearchField({ id, placeholder, onSearch, onType, onClear = () =>
 
   return (
     <search class="searchField">
-      <Icon css="far fa-search" />
+      <Icon css="fas fa-search" />
       <input
         ref={field}
         id={id}

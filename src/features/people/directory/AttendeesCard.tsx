@@ -1,10 +1,9 @@
 import { getMessage } from '../../../core/app';
-import type { Attendee } from '../../../data/records/people';
 import type { Card } from '../../../navigation/cards/Card';
 import { useModel } from '../../../navigation/cards/useModel';
 import { ListCard } from '../../../subjects/lists/ListCard';
-import { PersonRow } from '../../../subjects/people/Person';
 import { usePresence } from '../../../subjects/presence/usePresence';
+import { AttendeeRow } from './AttendeeRow';
 import { AttendeesModel } from './AttendeesModel';
 import { DirectorySearch } from './DirectorySearch';
 
@@ -20,19 +19,5 @@ export function AttendeesCard({ card }: { card: Card }) {
         store={model.store}
       />
     </ListCard>
-  );
-}
-
-function AttendeeRow({ item, model: { order, hasPhotos } }: { item: Attendee; model: AttendeesModel }) {
-  return (
-    <PersonRow
-      person={item}
-      lines={order.lines}
-      order={order.name}
-      photo={hasPhotos}
-      presence="contacts"
-      chips="keepLines"
-      arrow
-    />
   );
 }

@@ -2,7 +2,7 @@ import type { Collection } from '../../../data/stores/Collection';
 import { SearchField } from '../../../subjects/lists/SearchField';
 
 interface Props {
-  id: string;
+  id?: string;
   placeholder: string;
   store: Pick<Collection<object>, 'search' | 'searchText'>;
 }

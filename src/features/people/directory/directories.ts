@@ -1,4 +1,3 @@
-import { getAppConfiguration } from '../../../core/app';
 import type { MobileAppComponent } from '../../../core/records';
 import type { Attendee } from '../../../data/records/people';
 import { Attendees } from '../../../data/stores/stores';
@@ -18,10 +17,4 @@ export function directoryOf(component: MobileAppComponent) {
   store.followDevice();
   stores.set(key, store);
   return store;
-}
-
-/** Resolves when all directories that the device holds are in memory. */
-export async function readDirectories() {
-  const components = getAppConfiguration()?.MobileAppComponents.filter(({ Type }) => Type === 'Attendees') ?? [];
-  await Promise.all(components.map((component) => directoryOf(component).readHeld()));
 }
