@@ -1,4 +1,4 @@
-import type { Page } from 'playwright';
+import type { Page, Route } from 'playwright';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { componentIdOf } from '../platform/event/components';
@@ -59,6 +59,19 @@ it('shows the others only what Ida shares, and keeps answers that could not be f
   await row.getByText('B, Ida').click();
   await expect.poll(() => mateo.locator('.personPage').innerText()).toMatch(/^IB\s+Ida B\s+Delegate\s*$/);
   await back(mateo);
+});
+
+it('lets Mateo go on while his settings are on their way, and tells him when they fail', async () => {
+  const held: Route[] = [];
+  await mateo.route('**/UpdateContactSettings*', (route) => held.push(route));
+  if (await mateo.locator('.card--shown .attendees').count()) await press(mateo, 'Home');
+  await press(mateo, 'My Settings');
+  await mateo.locator('#bio').fill('Still typing');
+  await press(mateo, 'Save');
+  await onTop(mateo).locator('.homeButton').click({ timeout: 20_000 }); // sooner than the request gives up
+  await held[0]?.fulfill({ status: 500 });
+  await mateo.getByText('Your settings could not be saved').waitFor();
+  await press(mateo, 'OK');
 });
 
 it('asks Noor for her consent first, and shows Mateo the part of her photo that she chose', async () => {

@@ -3,7 +3,7 @@ import { askForPicture } from '../../../core/device/askForPicture';
 import { getMobileAppPreferences, getUserDetails } from '../../../core/Helper';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
-import { underMask } from '../../../core/underMask';
+import { tellFailure, underBriefMask, underMask } from '../../../core/underMask';
 import { changeUserDetails } from '../../../data/configuration';
 import * as rest from '../../../data/rest';
 import type { Card } from '../../../navigation/cards/Card';
@@ -67,8 +67,13 @@ async function saveCroppedPhoto({ dataUri }: Picture, crop: Crop) {
     return false;
   }
   const cropData = JSON.stringify({ ContactId: NO_CONTACT_ID, CropImageParams: edges });
-  const report = { what: 'Sending a photo', text: getMessage('UnableToUpdatePhoto') };
-  return underMask(() => upload({ dataUri, cropData }).then(() => true), report);
+  try {
+    await underBriefMask(() => upload({ dataUri, cropData }));
+    return true;
+  } catch (error) {
+    tellFailure({ what: 'Sending a photo', text: getMessage('UnableToUpdatePhoto') }, error);
+    return false;
+  }
 }
 
 async function upload(form: rest.Parameters) {

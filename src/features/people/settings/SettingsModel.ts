@@ -56,7 +56,8 @@ export class SettingsModel {
   }
 
   async onShow() {
-    if (!getUserDetails()) return;
+    // While a save is on its way the platform would answer with what it is about to replace.
+    if (!getUserDetails() || this.isSaving.peek()) return;
     if (!isOnline()) {
       MessageBox.alert(getMessage('Offline'), getMessage('AppConsentOffline'));
       return;
@@ -84,7 +85,8 @@ export class SettingsModel {
     if (this.isSaving.peek()) return;
     this.isSaving.value = true;
     if (choices.consentGiven || (await this.confirmWithdrawal())) {
-      await underMask(() => this.save(choices), { what: 'Saving the settings', text: getMessage('UpdateFailed') });
+      const report = { what: 'Saving the settings', text: getMessage('UpdateFailed') };
+      await underBriefMask(() => this.save(choices)).catch((error) => tellFailure(report, error));
     }
     this.isSaving.value = false;
   }
@@ -151,6 +153,8 @@ export class SettingsModel {
     });
     this.isForced.value = false;
     const preferences = getMobileAppPreferences();
-    if (preferences && hasHomeCard(preferences) && this.card.shown.peek()) tabpanel.peek()?.showFirst();
+    // Whoever went on typing during a slow save isn't done with the page.
+    const isDone = this.card.shown.peek() && this.choices.peek() === choices;
+    if (isDone && preferences && hasHomeCard(preferences)) tabpanel.peek()?.showFirst();
   }
 }

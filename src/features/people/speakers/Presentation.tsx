@@ -39,7 +39,7 @@ export function Presentation({ presentation, place }: Props) {
       )}
       {Title && (
         <div class="presentation__title">
-          <h4 class="defaultColor">{getMessage('Title')}</h4>
+          <h3 class="defaultColor">{getMessage('Title')}</h3>
           <p dir="auto">{Title}</p>
         </div>
       )}

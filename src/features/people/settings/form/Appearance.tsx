@@ -4,11 +4,11 @@ import { withConsent } from '../consent';
 import type { SectionProps } from './SectionProps';
 
 const OPTIONS = [
-  { id: 'consentGivenRadioOption', ConsentGiven: true },
-  { id: 'consentWithdrawnRadioOption', ConsentGiven: false },
+  { id: 'consentGivenRadioOption', preview: 'attendeeInfoFullName', ConsentGiven: true },
+  { id: 'consentWithdrawnRadioOption', preview: 'attendeeInfoShortName', ConsentGiven: false },
 ];
 
-/** The two name badges, drawn by the rules by which the others see them. */
+/** The two name badges. The full one shows all that the boxes below can let through. */
 export function Appearance({ model, attendee, choices }: SectionProps) {
   const { FirstName, LastName, Position, Organization, RegistrationTypeGroups, PhotoUri: Photo } = attendee;
   const badge = { FirstName, LastName, Position, Organization, RegistrationTypeGroups, Photo };
@@ -21,8 +21,8 @@ export function Appearance({ model, attendee, choices }: SectionProps) {
         {getMessage('VirtualNameBadge', 'Virtual Name Badge')}
       </h3>
       <div class="nameBadges" role="radiogroup" aria-labelledby="howDoYouWantToAppearHeading">
-        {OPTIONS.map(({ id, ConsentGiven }) => (
-          <label key={id} class="nameBadge">
+        {OPTIONS.map(({ id, preview, ConsentGiven }) => (
+          <label key={id} id={preview} class="nameBadge">
             <PersonRow person={{ ...badge, ConsentGiven }} size={70} />
             <input
               id={id}

@@ -61,8 +61,8 @@ function ProfileQuestions({ model }: SectionProps) {
       <h3 id="meetingHubTitle" class="sectionTitle">
         {getMessage('MeetingHub', 'Meeting Hub')}
       </h3>
-      <Markup as="p" class="settings__note" html={getMessage('MeetingHubInformation')} />
-      {form && <SurveyFields form={form} />}
+      <Markup as="p" id="meetingHubInfo" class="settings__note" html={getMessage('MeetingHubInformation')} />
+      <div id="questionDetails">{form && <SurveyFields form={form} />}</div>
     </section>
   );
 }
