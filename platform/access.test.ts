@@ -95,6 +95,15 @@ test('a token for what belongs to one attendee opens their partition only', asyn
   }
 });
 
+test('nobody says for somebody else that they are online', async () => {
+  const access = Object(ida.details).StayOnlineConfiguration;
+  const table = new CloudTable({ ...access, SasToken: access.WriteSasToken });
+  const { KelmoraPortalId, Id } = platform.event.configuration.MobileAppPreferences;
+  const ping = ({ id }: Attendee) => table.insertOrMerge({ PartitionKey: KelmoraPortalId || Id || '', RowKey: id });
+  await ping(ida);
+  await expect(ping(mateo)).rejects.toMatchObject({ status: 403 });
+});
+
 test('the public configuration holds no token, and an uploaded page does not run', async () => {
   const read = async (id: unknown) => (await fetch(`${platform.origin}/blobs/${id}`)).json();
   const { url } = await fetch(platform.link);

@@ -94,7 +94,7 @@ export function accountOf(
     PhotoUri: Photo,
     Bio: biography,
     Mobile: '+45 70 00 02 00',
-    City: 'Copenhagen',
+    City: record.Country === 'Denmark' ? 'Copenhagen' : null,
     SocialMedia: socialMediaOf(name),
     Token: idOf(`page token ${name}`),
     ContactToken: idOf(`contact token ${name}`),

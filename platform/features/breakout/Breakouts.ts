@@ -7,7 +7,7 @@ import { groupOf } from '../broadcasts/Studio';
 import { programmeOf } from '../programme/programmeOf';
 import type { Rooms } from '../rooms/Rooms';
 import { roomsFor } from '../rooms/seating';
-import { entrantOf, hasWaited, type Pace } from '../rooms/ushers';
+import { hasWaited, type Pace } from '../rooms/ushers';
 
 export const TABLES = { rooms: 'breakouts', participants: 'breakoutpeople', broadcasts: 'roombroadcasts' };
 
@@ -107,7 +107,7 @@ export class Breakouts {
   /** Those who have chosen a topic. */
   async participants(sessionId: string): Promise<Participant[]> {
     return (await this.rowsOf(sessionId)).map((row) => ({
-      ...entrantOf(this.event.content, row.RowKey),
+      ...this.rooms.entrantOf(row.RowKey),
       topic: textOf(row.Topic),
       roomNumber: roomNumberOf(row),
       isMuted: row.IsMuted === true,
@@ -162,7 +162,7 @@ export class Breakouts {
   private seat(read: TableRow['row'], RoomNumber: number) {
     const { PartitionKey, RowKey, Topic } = read;
     const roomName = roomNameOf(PartitionKey, textOf(Topic), RoomNumber);
-    const RoomToken = this.rooms.tokenFor(roomName, entrantOf(this.event.content, RowKey));
+    const RoomToken = this.rooms.tokenFor(roomName, this.rooms.entrantOf(RowKey));
     return this.event.storage.mergeUnlessChanged({ prefix: TABLES.participants, row: read }, { RoomToken, RoomNumber });
   }
 

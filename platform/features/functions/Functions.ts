@@ -8,7 +8,7 @@ import { moveAgendaItem } from '../programme/changeItem';
 import { programmeOf } from '../programme/programmeOf';
 import type { Rooms } from '../rooms/Rooms';
 import { roomsFor } from '../rooms/seating';
-import { entrantOf, hasWaited, type Pace } from '../rooms/ushers';
+import { hasWaited, type Pace } from '../rooms/ushers';
 
 export const TABLES = { participants: 'functionpeople', conversations: 'conversations' };
 
@@ -122,7 +122,7 @@ export class Functions {
   }
 
   private async seatWaiting(item: VirtualFunction, partition: string, seats: Conversation['seats']) {
-    const { storage, content } = this.event;
+    const { storage } = this.event;
     const prefix = TABLES.participants;
     const rows = await storage.rows(prefix, where`PartitionKey eq ${partition}`);
     const waiting = rows.filter((row) => !row.Token && hasWaited(row, this.paceOf(item.Id)));
@@ -133,7 +133,7 @@ export class Functions {
     for (const row of waiting) {
       const Token = this.rooms.tokenFor(
         `function_${partition}_${seats.get(row.RowKey)}`,
-        entrantOf(content, row.RowKey),
+        this.rooms.entrantOf(row.RowKey),
       );
       await storage.mergeUnlessChanged({ prefix, row }, { Token });
     }

@@ -25,7 +25,6 @@ export const meetingHubFeature: Feature = ({ content, hub, tokens }) => ({
   privateGroups: { MeetingHubChat: isOneOfPair, MeetingHubMessages: isOneOfPair },
   attendeeStorage: {
     ScanContactsSasToken: tokens.ownTable('sc'),
-    StayOnlineConfiguration: tokens.writableTable('online'),
     MeetingHubNotesConfiguration: { ...tokens.namedTable('hubnotes'), SasToken: tokens.ownTable('hubnotes') },
   },
   componentStorage: { ScanContacts: { tableStorageUri: tokens.tableUri, scanContactsSasToken: tokens.ownTable('sc') } },

@@ -29,6 +29,12 @@ export class Profiles {
     this.changes.set(account.details.Id, { ...this.changesOf(account), ...change });
   }
 
+  /** For where the others meet them, such as a video room. */
+  nameShown(contactId: string) {
+    const { FirstName, LastName } = this.sharedBy(contactId) ?? {};
+    return `${FirstName ?? ''} ${LastName ?? ''}`.trim();
+  }
+
   /** An entry of the list from which the app takes names and faces by contact id. */
   entryShown(entry: DirectoryEntry): DirectoryEntry {
     const shown = this.shown(entry.ContactId);
@@ -63,11 +69,10 @@ export class Profiles {
 
   /** Null for those who can't sign in: the organiser's record is all there is of them. */
   private shown(contactId: string | undefined) {
-    const account = this.accounts.find(({ details }) => details.Id === contactId);
-    if (!account) return null;
-    const details = this.detailsOf(account);
-    const shared: Person = asShared({ ...details, Photo: details.PhotoUri, bio: details.Bio });
+    const shared = this.sharedBy(contactId);
+    if (!shared) return null;
     return {
+      ...(shared.ConsentGiven === false && { Department: null }),
       LastName: shared.LastName ?? '',
       Position: shared.Position ?? '',
       Organization: shared.Organization ?? '',
@@ -77,6 +82,13 @@ export class Profiles {
       SocialMedia: shared.SocialMedia ?? [],
       bio: shared.bio ?? null,
     };
+  }
+
+  private sharedBy(contactId: string | undefined): Person | null {
+    const account = this.accounts.find(({ details }) => details.Id === contactId);
+    if (!account) return null;
+    const details = this.detailsOf(account);
+    return asShared({ ...details, Photo: details.PhotoUri, bio: details.Bio });
   }
 }
 

@@ -1,24 +1,26 @@
 import { afterAll, expect, test } from 'vitest';
 import { componentIdOf } from '../../event/components';
 import { startPlatform } from '../../startPlatform';
+import { roomsFeature } from '../rooms/roomsFeature';
+import { identityOf, readRoomToken } from '../rooms/roomTokens';
 
 const platform = await startPlatform();
 afterAll(() => platform.close());
 
 async function signIn(email: string) {
   let session = '';
-  async function post(action: string, form: Record<string, string>) {
+  function request(action: string, query: Record<string, string>, sent?: RequestInit) {
     const { eventSlug, slug } = platform.event;
-    const address = `${platform.origin}/api/${action}?${new URLSearchParams({ eventSlug, slug })}`;
-    return fetch(address, {
-      method: 'POST',
-      headers: { Authorization: `Bearer ${session}` },
-      body: new URLSearchParams(form),
-    });
+    const address = `${platform.origin}/api/${action}?${new URLSearchParams({ eventSlug, slug, ...query })}`;
+    return fetch(address, { ...sent, headers: { Authorization: `Bearer ${session}` } });
   }
+  const get = async (action: string, query: Record<string, string>) =>
+    (await (await request(action, query)).json()).data;
+  const post = (action: string, form: Record<string, string>) =>
+    request(action, {}, { method: 'POST', body: new URLSearchParams(form) });
   const { data } = await (await post('Login/Login', { email, password: 'canopy' })).json();
   session = data.UserDetails.SessionId;
-  return { post, ...data };
+  return { get, post, ...data };
 }
 
 test('a short name holds in the agenda of somebody who has a meeting with them', async () => {
@@ -28,6 +30,16 @@ test('a short name holds in the agenda of somebody who has a meeting with them',
   expect(agenda.ComponentId).toBe(componentIdOf('myAgenda'));
   expect(agenda.Data).toContain('"Ida B"');
   expect(agenda.Data).not.toMatch(/bruun/i);
+});
+
+test('a short name holds in a video room, whatever the request says', async () => {
+  const greta = await signIn('greta@example.com');
+  await greta.post('Component/UpdateContactSettings', { json: '{"consentGiven":false}' });
+  const { Id, LastName } = greta.UserDetails;
+  platform.stateOf(roomsFeature).admit('loft', Id);
+  const json = JSON.stringify({ roomId: 'loft', displayName: `Greta ${LastName}` });
+  const { roomToken } = await greta.get('Component/GetMeetingHubRoomToken', { json });
+  expect(readRoomToken(roomToken)?.identity).toBe(identityOf({ contactId: Id, name: `Greta ${LastName[0]}` }));
 });
 
 test('what is no picture, or no settings, is refused', async () => {

@@ -3,7 +3,7 @@ import type { SignedInAction } from '../../rest/actions';
 import { answersFrom, changesFrom, consentOf, readJson } from './contactSettings';
 import { Photos } from './Photos';
 import { Profiles } from './Profiles';
-import { simulatePresence } from './presence';
+import { presenceAccess, simulatePresence } from './presence';
 
 /** How attendees appear: their consent and settings, their photos, and what is published of them. */
 export const peopleFeature: Feature<Profiles> = (event) => {
@@ -26,6 +26,7 @@ export const peopleFeature: Feature<Profiles> = (event) => {
 
   return {
     state: profiles,
+    attendeeStorage: { StayOnlineConfiguration: presenceAccess(event) },
     detailsOf: (account) => profiles.changesOf(account),
     areas: { photos: (request, name) => photos.answer(request, name) },
     rest: {

@@ -1,13 +1,26 @@
 import type { RunningEvent } from '../../RunningEvent';
+import { READ } from '../../storage/sharedAccess';
 
 const PREFIX = 'online';
 const ONLINE_EVERY = 4;
 const MOST_ONLINE = 25;
 const PING_MS = 60_000;
 
-/** Some of the made-up people always have the app open. Their rows are written when somebody asks for them. */
-export function simulatePresence({ content, storage }: RunningEvent) {
+const portalIdOf = ({ content }: RunningEvent) => {
   const { KelmoraPortalId, Id } = content.configuration.MobileAppPreferences;
+  return KelmoraPortalId || Id || '';
+};
+
+/** Everybody reads who is online, and writes only their own row. */
+export function presenceAccess(event: RunningEvent) {
+  const tokenFor = event.tokens.rows(PREFIX);
+  const WriteSasToken = (contactId: string) => tokenFor(portalIdOf(event), contactId);
+  return { ...event.tokens.namedTable(PREFIX, READ), WriteSasToken };
+}
+
+/** Some of the made-up people always have the app open. Their rows are written when somebody asks for them. */
+export function simulatePresence(event: RunningEvent) {
+  const { content, storage } = event;
   let pingedAt = 0;
 
   storage.beforeReading(PREFIX, async () => {
@@ -22,7 +35,7 @@ export function simulatePresence({ content, storage }: RunningEvent) {
       madeUp.slice(0, MOST_ONLINE).map(({ ContactId }) =>
         storage.putRow({
           prefix: PREFIX,
-          row: { PartitionKey: KelmoraPortalId || Id || '', RowKey: ContactId, ...seen },
+          row: { PartitionKey: portalIdOf(event), RowKey: ContactId, ...seen },
         }),
       ),
     );

@@ -2,6 +2,7 @@ import { membersOf, textOf } from '../../../src/core/outsideData';
 import type { Account } from '../../EventContent';
 import type { RunningEvent } from '../../RunningEvent';
 import { Refusal } from '../../webServer';
+import { peopleFeature } from '../people/peopleFeature';
 import { createRoomToken, type Entrant, identityOf } from './roomTokens';
 import { Switchboard } from './Switchboard';
 
@@ -14,8 +15,8 @@ export class Rooms {
   readonly messages: { groupId: string; content: string }[] = [];
   private readonly admitted: Set<string>;
 
-  constructor({ memory }: RunningEvent) {
-    this.admitted = memory.keep('rooms', { admitted: new Set<string>() }).admitted;
+  constructor(private readonly event: RunningEvent) {
+    this.admitted = event.memory.keep('rooms', { admitted: new Set<string>() }).admitted;
   }
 
   /** Asks nobody: for the platform's own workers, and the people whom the organiser plays. */
@@ -23,10 +24,15 @@ export class Rooms {
     return createRoomToken({ roomName, identity: identityOf(entrant) });
   }
 
-  /** For an attendee who asks to be let in. The name is the account's, whatever the request says. */
-  tokenOnRequest(roomName: string, { details: { Id, FirstName, LastName } }: Account) {
+  /** The name is the one that the attendee has chosen to be seen by, whatever their request or their row says. */
+  entrantOf(contactId: string): Entrant {
+    return { contactId, name: this.event.stateOf(peopleFeature).nameShown(contactId) };
+  }
+
+  /** For an attendee who asks to be let in. */
+  tokenOnRequest(roomName: string, { details: { Id } }: Account) {
     if (!this.mayEnter(roomName, Id)) throw new Refusal(403, 'This room belongs to others.');
-    return this.tokenFor(roomName, { contactId: Id, name: `${FirstName ?? ''} ${LastName ?? ''}` });
+    return this.tokenFor(roomName, this.entrantOf(Id));
   }
 
   admit(roomName: string, contactId: string) {

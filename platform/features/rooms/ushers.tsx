@@ -1,5 +1,4 @@
 /** @jsxRuntime automatic @jsxImportSource preact */
-import type { EventContent } from '../../EventContent';
 import type { TableRow } from '../../storage/EventStorage';
 import { Refusal } from '../../webServer';
 
@@ -37,12 +36,6 @@ export const PaceChoice = ({ chosen, never = 'never' }: { chosen: Pace; never?: 
     </select>
   </label>
 );
-
-/** The account's: an attendee can write any name into their row. */
-export function entrantOf({ accounts }: EventContent, contactId: string) {
-  const { FirstName = '', LastName = '' } = accounts.find(({ details }) => details.Id === contactId)?.details ?? {};
-  return { contactId, name: `${FirstName} ${LastName}` };
-}
 
 const ROUND_MS = 500;
 

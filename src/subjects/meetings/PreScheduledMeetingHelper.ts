@@ -1,8 +1,9 @@
-import { getMyContactId, getUserDetails } from '../../core/Helper';
+import { getMyContactId } from '../../core/Helper';
 import { logFailure } from '../../core/log';
 import { remember } from '../../core/remember';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import * as rest from '../../data/rest';
+import { getMyAppearance } from '../people/appearance';
 import { readAttendees } from '../rooms/contacts';
 import { openRoom } from '../rooms/TwilioRoomHelper';
 
@@ -32,7 +33,7 @@ export function joinMeeting(meeting: { Id: string }) {
 }
 
 async function fetchToken(meetingId: string) {
-  const { FirstName: firstName, LastName: lastName } = getUserDetails() ?? {};
+  const { FirstName: firstName, LastName: lastName } = getMyAppearance();
   const json = JSON.stringify({ meetingId, firstName, lastName });
   return (await rest.get<{ token?: string }>('Component/GetPreScheduledMeetingRoomToken', { json })).token;
 }

@@ -1,6 +1,7 @@
-import { getMyContactId, getMyDisplayName } from '../../core/Helper';
+import { getMyContactId } from '../../core/Helper';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import * as rest from '../../data/rest';
+import { getMyAppearance, nameOf } from '../people/appearance';
 import type { ContactRecord } from '../rooms/contacts';
 import { openRoom } from '../rooms/TwilioRoomHelper';
 
@@ -15,7 +16,7 @@ interface Call {
 /** Opens the room of a call in the meeting hub. */
 export function joinCall({ roomId, audioOnly, contactsSource, onHangupButtonTap }: Call) {
   const contactId = getMyContactId();
-  const json = JSON.stringify({ contactId, displayName: getMyDisplayName(), roomId });
+  const json = JSON.stringify({ contactId, displayName: nameOf(getMyAppearance()), roomId });
   return openRoom({
     roomToken: async () =>
       (await rest.get<{ roomToken?: string }>('Component/GetMeetingHubRoomToken', { json })).roomToken,

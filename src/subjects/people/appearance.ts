@@ -1,5 +1,6 @@
 import { getAnyContactInitials, getUserDetails } from '../../core/Helper';
 import type { Person } from '../../data/records/people';
+import { initialOf } from '../../data/stores/headings';
 import { asShared } from './asShared';
 
 /** How people appear to each other. */
@@ -26,6 +27,12 @@ export function getMyAppearance(): Person {
     Photo: me.PhotoUri,
     bio: me.Bio,
   });
+}
+
+/** What stands beside a post or a question, for everybody to read. A consent that is not on record counts as refused. */
+export function getMySignature(): Person {
+  const me = getMyAppearance();
+  return me.ConsentGiven ? me : { ...me, LastName: initialOf(me.LastName), Photo: null };
 }
 
 /** What to draw of anybody. The event's lists learn late of the attendee's own changes; this device knows at once. */

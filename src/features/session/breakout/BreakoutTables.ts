@@ -2,6 +2,7 @@ import { getUserDetails } from '../../../core/Helper';
 import type { SessionTableToken } from '../../../core/records';
 import { CloudTable, type TableAccess } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';
+import { getMyAppearance } from '../../../subjects/people/appearance';
 
 /** They come with the token of a session's broadcast, unless the sign-in has brought them. */
 export interface BreakoutTokens {
@@ -63,7 +64,7 @@ export class BreakoutTables {
 
   /** Token, room, mute and hand of an earlier topic go with it. */
   updateParticipantEntry(Topic: string) {
-    const { FirstName, LastName } = getUserDetails() ?? {};
+    const { FirstName, LastName } = getMyAppearance();
     const { keys } = this;
     const who = { ItemId: this.itemId, ContactId: keys.RowKey, FirstName: FirstName ?? '', LastName: LastName ?? '' };
     const row = { ...keys, ...who, Topic, RoomToken: '', RoomNumber: 0, IsMuted: false, IsHandRaised: false };

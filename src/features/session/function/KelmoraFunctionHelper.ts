@@ -6,6 +6,7 @@ import { CloudTable } from '../../../data/cloud/CloudTable';
 import { putMessage } from '../../../data/cloud/putMessage';
 import type { Agenda } from '../../../data/records/agenda';
 import { get } from '../../../data/rest';
+import { getMyAppearance } from '../../../subjects/people/appearance';
 import { pollForToken } from '../../../subjects/rooms/pollForToken';
 import { isSingleGroup } from './functionAt';
 
@@ -92,7 +93,7 @@ async function awaitSeat(
     EventId: conversation.eventId,
     ContactId: me.Id,
     FirstName: me.FirstName,
-    LastName: me.LastName,
+    LastName: getMyAppearance().LastName,
     Email: me.Email,
     ConversationNumber: conversation.conversationNumber,
     Table: conversation.table,

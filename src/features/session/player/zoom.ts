@@ -3,6 +3,7 @@ import type { UserDetails } from '../../../core/records';
 import { settings } from '../../../core/settings';
 import { CloudTable } from '../../../data/cloud/CloudTable';
 import type { Agenda } from '../../../data/records/agenda';
+import { asShared } from '../../../subjects/people/asShared';
 
 interface ZoomMeetingEntity {
   MeetingStarted: boolean;
@@ -27,7 +28,7 @@ export function meetingUrlOf(meeting: Partial<ZoomMeetingEntity>, item: Agenda, 
     leaveUrl: withoutToken(page),
     signature: meeting.Signature,
     streamId: item.StreamId,
-    userName: getContactDisplayName(attendee),
+    userName: getContactDisplayName(asShared(attendee)),
     apiKey: meeting.ApiKey,
     userEmail: attendee.Email,
     password: meeting.Password,

@@ -1,10 +1,10 @@
 import { getMessage } from '../../../../core/app';
-import { getEventId, getMyContactId, getMyDisplayName, getUserDetails } from '../../../../core/Helper';
+import { getEventId, getMyContactId, getMyDisplayName } from '../../../../core/Helper';
 import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
 import { tellFailure } from '../../../../core/underMask';
 import type { Keys } from '../../../../data/cloud/CloudTable';
-import { getMyAppearance, nameOf } from '../../../../subjects/people/appearance';
+import { getMySignature, nameOf } from '../../../../subjects/people/appearance';
 import { checkIfRewardAvailable, rewardOtherContact } from '../../../../subjects/rewards/GamificationHelper';
 import { type Draft, toContent } from '../editor/draft';
 import { type Post, readCount } from './rows';
@@ -22,9 +22,7 @@ export interface Attachments {
 
 /** Without consent the others get an initial and no photo. */
 export function getAuthor() {
-  const shown = getMyAppearance();
-  const [initial] = shown.LastName ?? '';
-  const me = getUserDetails()?.ConsentGiven === true ? shown : { ...shown, LastName: initial, Photo: '' };
+  const me = getMySignature();
   return { ContactId: getMyContactId(), ContactPhoto: me.Photo ?? '', ContactName: nameOf(me) };
 }
 
