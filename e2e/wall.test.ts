@@ -43,7 +43,7 @@ async function storedPost(text: string) {
   return (await venue.platform.storage.rows('swp')).find(({ Content }) => String(Content).includes(text));
 }
 
-it('lets one attendee post and tag, and another like and comment', async () => {
+it('lets one attendee post and tag, and another find and like it', async () => {
   const [ida, mateo] = await Promise.all([atTheWall('Ida'), atTheWall('Mateo')]);
   await compose(ida, 'ida@studio.dk <b>seeks</b> hedges,');
   await field(ida).pressSequentially(' @rome');
@@ -61,16 +61,21 @@ it('lets one attendee post and tag, and another like and comment', async () => {
   await mateo.keyboard.type('HEDGES bruun\n');
   await expect.poll(() => mateo.locator('.wallPost').allInnerTexts()).toEqual([expect.stringContaining('seeks')]);
   await Promise.all([ida, mateo].map((page) => postWith(page, 'seeks').getByRole('button', { name: /^Like/ }).click()));
-  await press(mateo, 'Comments, 0');
-  await field(mateo).fill('I do!');
+  await expect.poll(() => storedPost('seeks')).toMatchObject({ Likes: 2 });
+});
+
+it('counts a comment, and no longer when its author has deleted it', async () => {
+  const mateo = await atTheWall('Mateo');
+  await button(postWith(mateo, 'Eleven green lights'), 'Comments, 2').click();
+  await field(mateo).fill('Wait for me!');
   await press(mateo, 'POST');
-  await expect.poll(() => storedPost('seeks')).toMatchObject({ Likes: 2, Comments: 1 });
+  await expect.poll(() => storedPost('Eleven green lights')).toMatchObject({ Likes: 24, Comments: 3 });
 
   await button(mateo.locator('.wallComment'), 'Options').click();
   await press(mateo, 'Delete comment');
   await press(mateo, 'Yes');
-  await mateo.getByText('No comments').waitFor();
-  await expect.poll(() => storedPost('seeks')).toMatchObject({ Likes: 2, Comments: 0 });
+  await mateo.locator('.wallComment', { hasText: 'Wait for me!' }).waitFor({ state: 'detached' });
+  await expect.poll(() => storedPost('Eleven green lights')).toMatchObject({ Comments: 2 });
 });
 
 it('carries a large photo through a tunnel, upright and without its place, and keeps it through edits', async () => {
