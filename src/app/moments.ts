@@ -15,6 +15,7 @@ import {
   signedIn,
   signedInWithPassword,
   signInCompleted,
+  updateFailed,
 } from '../core/moments';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
 import { keepEventLink } from '../data/eventLink';
@@ -29,27 +30,31 @@ import { processNotification } from '../navigation/phone/notifications';
 import { followBackButton } from '../ui/layers/browserBack';
 import { goBack } from '../ui/layers/layers';
 import { agendaCard } from './cards';
+import { insist } from './insist';
+
+const programme = () => insist(() => import('../data/programme/programme'));
 
 /** What happens at each moment of the app's life, in this order. */
 export function fillMoments() {
   signedIn.fill([
     dropLaunchToken,
     createConnection,
-    async () => (await import('../data/programme/programme')).followProgramme(),
-    async () => (await import('../subjects/ownCode/OwnCode')).fetchOwnCode(),
-    async () => (await import('../subjects/checkIn/scans/confirmations')).followCheckIns(),
-    async () => (await import('../subjects/stars/followStars')).followStars(),
+    async () => (await programme()).followProgramme(),
+    async () => (await insist(() => import('../subjects/ownCode/OwnCode'))).fetchOwnCode(),
+    async () => (await insist(() => import('../subjects/checkIn/scans/confirmations'))).followCheckIns(),
+    async () => (await insist(() => import('../subjects/stars/followStars'))).followStars(),
   ]);
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([
     () => followSignInLink({ quietly: true }),
     // Whoever is signed in catches up with the live connection.
-    async () => loggedIn() || (await import('../data/programme/programme')).catchUp(),
+    async () => loggedIn() || (await programme()).catchUp(),
   ]);
+  updateFailed.fill([async () => (await programme()).catchUp()]);
   eventChanged.fill([closeIfOver, (hasNewComponents) => hasNewComponents && checkForNewComponentsRequiringLogin()]);
   eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
   // Nearly everybody opens the programme first, and a large one takes long to read.
-  atRest.fill([agendaCard.preload, async () => (await import('../data/programme/programme')).readProgramme()]);
+  atRest.fill([agendaCard.preload, async () => (await programme()).readProgramme()]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges()]);

@@ -1,6 +1,7 @@
 import { computed } from '@preact/signals';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
+import { endsInTime } from '../../core/patience';
 import { RestFailure } from '../rest';
 import * as waiting from './waiting';
 
@@ -12,8 +13,6 @@ interface Settings<Entry> {
   deliver(entry: Entry): Promise<void>;
 }
 
-/** How long the attendee waits for the platform. After that the entry counts as waiting, and is still being sent. */
-const PATIENCE_MS = 4000;
 /** How often the platform may refuse an entry until those behind it go first. */
 const REFUSALS_IN_LINE = 2;
 /** Between tries; the last holds from then on. */
@@ -42,7 +41,8 @@ export class Outbox<Entry extends object> {
   /** Throws when the device can't keep the entry: nothing may be promised then. */
   async send(entry: Entry): Promise<'sent' | 'waiting'> {
     const key = await waiting.add(this.settings.name, JSON.stringify(entry));
-    await Promise.race([this.sendWaiting(), new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
+    // After that the entry counts as waiting, and is still being sent.
+    await endsInTime(this.sendWaiting());
     try {
       if ((await waiting.read(key)) === undefined) return 'sent';
     } catch (error) {
