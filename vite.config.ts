@@ -13,7 +13,7 @@ async function followEventLink({ request, url }: { request: Request; url: URL })
   if (!known) return answer;
   const late = new Promise<null>((resolve) => setTimeout(resolve, 300, null));
   const reply = await Promise.race([answer.catch(() => null), late]);
-  if (reply?.type === 'opaqueredirect') return reply;
+  if (reply?.ok || reply?.type === 'opaqueredirect') return reply;
   return Response.redirect(`${url.origin}/?${await known.text()}${url.search.replace('?', '&')}`);
 }
 

@@ -86,6 +86,53 @@ it('opens by its short link and by the bare address without a network, and signs
   await page.getByText('Doors open at nine').waitFor();
 });
 
+it('is not led astray for good by a forged link', async () => {
+  const page = await arriveAndKeep();
+  const forged = new URL(page.url());
+  forged.searchParams.set('blobUri', 'https://elsewhere.example');
+  await page.goto(forged.href);
+  await usable(page);
+  await page.context().setOffline(true);
+  await page.goto(venue.platform.link);
+  await usable(page);
+  expect(page.url()).not.toContain('elsewhere');
+});
+
+it('keeps an event closed when a sign-in ends after it', async () => {
+  const page = await arriveAndKeep();
+  venue.platform.publish(({ configuration }) => {
+    Object.assign(configuration.MobileAppPreferences, { OnlineAvailabilityPreference: 'Closed', ClosedMessage: 'Bye' });
+  });
+  const [publish, letIn] = [await hang(page, /\/blobs\//), await hang(page, /TokenLogin/)];
+  await page.goto(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+  await usable(page);
+  await publish();
+  await page.getByText('Bye', { exact: true }).waitFor();
+  await letIn();
+  await page.waitForTimeout(4000); // longer than a sign-in waits for its data
+  expect([await page.locator('#home').count(), await page.locator('dialog').count()]).toEqual([0, 1]);
+});
+
+it('fetches by itself the scripts and the data that a first visit has lost', async () => {
+  const page = await venue.arrive('about:blank', { serviceWorkers: 'block' });
+  const { platform } = venue;
+  let isLosing = true;
+  await page.route(/\/assets\/programme-/, (route) => (isLosing ? route.abort() : route.continue()));
+  await page.route(/\/blobs\/[^?]*$/, async (route) => {
+    const response = await route.fetch();
+    const isLost = isLosing && (await response.text()).includes('The Long Conversation');
+    await (isLost ? route.abort() : route.fulfill({ response }));
+  });
+  await page.goto(linkFor(platform, accountOf(platform, 'Ida')));
+  await page.locator('dialog').first().waitFor();
+  await page.locator('#home').waitFor();
+  isLosing = false;
+  const listeners = () => platform.hub.members(platform.event.configuration.MobileAppPreferences.EventId).length;
+  await expect.poll(listeners, { timeout: 30_000 }).toBe(1);
+  await expect.poll(() => keptOn(page), { timeout: 30_000 }).toContain('Foyer Stage');
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+});
+
 it('tries the files of a first visit again, and then says so', async () => {
   const page = await venue.arrive('about:blank');
   await page.route(/\/assets\/.*\.css/, (route) => route.abort(), { times: 1 });

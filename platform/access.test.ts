@@ -93,6 +93,11 @@ test('a token for what belongs to one attendee opens their partition only', asyn
     const address = `${ida.details.TableStorageUri}/${getTableReference('fav')}()?${forged}`;
     expect((await fetch(address, { headers: { accept: 'application/json;odata=nometadata' } })).status).toBe(403);
   }
+  const disguised = await fetch(`${ida.details.TableStorageUri}/${getTableReference('fav')}()?${token}`, {
+    method: 'POST',
+    headers: { accept: 'application/json;odata=nometadata', 'x-http-method': 'GET' },
+  });
+  expect(await disguised.text()).not.toContain(mateo.id);
 });
 
 test('nobody says for somebody else that they are online', async () => {

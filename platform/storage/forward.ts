@@ -1,4 +1,4 @@
-import { type IncomingMessage, request as openRequest, type ServerResponse } from 'node:http';
+import { type IncomingHttpHeaders, type IncomingMessage, request as openRequest, type ServerResponse } from 'node:http';
 import { pipeline } from 'node:stream';
 
 /** A page of another origin, such as the phone app's, may use the storage and read its clock. */
@@ -29,7 +29,8 @@ export function forward(
     response.writeHead(204, { 'access-control-allow-headers': asked }).end();
     return;
   }
-  const headers = { ...request.headers, host: new URL(server).host };
+  const headers: IncomingHttpHeaders = { ...request.headers, host: new URL(server).host };
+  delete headers['x-http-method']; // it would turn what was checked as a write into a query of the whole table
   const passedOn = openRequest(server, { path, method: request.method, headers }, (answer) => {
     response.writeHead(answer.statusCode ?? 502, {
       ...answer.headers,

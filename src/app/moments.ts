@@ -18,6 +18,7 @@ import {
   signedIn,
   signedInWithPassword,
   signInCompleted,
+  updateFailed,
 } from '../core/moments';
 import { whenIdle } from '../core/whenIdle';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
@@ -33,42 +34,42 @@ import { processNotification } from '../navigation/phone/notifications';
 import { followBackButton } from '../ui/layers/browserBack';
 import { goBack } from '../ui/layers/layers';
 import { agendaCard, attendeesCard } from './cards';
+import { insist } from './insist';
 import { sessionPage } from './pages';
+
+const programme = () => insist(() => import('../data/programme/programme'));
 
 /** What happens at each moment of the app's life, in this order. */
 export function fillMoments() {
   signedIn.fill([
     dropLaunchToken,
     createConnection,
-    async () => (await import('../data/programme/programme')).followProgramme(),
-    async () => (await import('../subjects/presence/StayOnlineHelper')).initialize(),
-    async () => (await import('../subjects/ownCode/OwnCode')).fetchOwnCode(),
-    async () => (await import('../subjects/checkIn/scans/confirmations')).followCheckIns(),
-    async () => (await import('../subjects/stars/followStars')).followStars(),
-    async () => (await import('../subjects/notes/followNotes')).followNotes(),
-    async () => (await import('../features/invitations/RoomInvitationHelper')).connectSignalR(),
-    async () => (await import('../subjects/hostFeed/LiveFeedHelper')).connectSignalR(),
-    async () => (await import('../subjects/surveys/submission/delivery')).syncOfflineSurveyResponses(),
+    async () => (await programme()).followProgramme(),
+    async () => (await insist(() => import('../subjects/presence/StayOnlineHelper'))).initialize(),
+    async () => (await insist(() => import('../subjects/ownCode/OwnCode'))).fetchOwnCode(),
+    async () => (await insist(() => import('../subjects/checkIn/scans/confirmations'))).followCheckIns(),
+    async () => (await insist(() => import('../subjects/stars/followStars'))).followStars(),
+    async () => (await insist(() => import('../subjects/notes/followNotes'))).followNotes(),
+    async () => (await insist(() => import('../features/invitations/RoomInvitationHelper'))).connectSignalR(),
+    async () => (await insist(() => import('../subjects/hostFeed/LiveFeedHelper'))).connectSignalR(),
+    async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
   ]);
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([
     () => followSignInLink({ quietly: true }),
     // Whoever is signed in catches up with the live connection.
-    async () => loggedIn() || (await import('../data/programme/programme')).catchUp(),
+    async () => loggedIn() || (await programme()).catchUp(),
   ]);
   agendaListed.fill([
     async () => loggedIn() && (await import('../subjects/notes/SessionNotesHelper')).loadNotes(),
     // Most taps on such a list lead there.
     () => whenIdle().then(sessionPage.preload),
   ]);
+  updateFailed.fill([async () => (await programme()).catchUp()]);
   eventChanged.fill([closeIfOver, (hasNewComponents) => hasNewComponents && checkForNewComponentsRequiringLogin()]);
   eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
   // Nearly everybody opens the programme first, and a large one takes long to read.
-  atRest.fill([
-    agendaCard.preload,
-    async () => (await import('../data/programme/programme')).readProgramme(),
-    prepareDirectory,
-  ]);
+  atRest.fill([agendaCard.preload, async () => (await programme()).readProgramme(), prepareDirectory]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges()]);

@@ -40,6 +40,9 @@ export const eventOpened = new Moment('eventOpened');
 /** While the event was open, the platform has told of a newer configuration, which is in place now, or of its end. */
 export const eventChanged = new Moment<[hasNewComponents: boolean]>('eventChanged');
 
+/** A start has gone on without something that the platform has published. */
+export const updateFailed = new Moment('updateFailed');
+
 /** The first screen stands, and the device has nothing else to do. */
 export const atRest = new Moment('atRest');
 

@@ -1,9 +1,10 @@
 import { untracked } from '@preact/signals';
-import { getAppConfiguration, getQueryString, setAppConfiguration, setAppManifest } from '../core/app';
+import { getAppConfiguration, getAppManifest, getQueryString, setAppConfiguration, setAppManifest } from '../core/app';
 import { guid } from '../core/Helper';
 import { logFailure } from '../core/log';
 import type { MobileAppConfiguration, MobileAppManifest, UserDetails } from '../core/records';
 import { remember } from '../core/remember';
+import { Turns } from '../core/Turns';
 import { getBlob, getManifestBlob } from './blobs';
 import { clearLocalStorage, getComponentData, storeComponentData } from './ComponentDataHelper';
 import { endingRefusedSession } from './endSession';
@@ -14,30 +15,39 @@ const STORAGE_ID = 'MobileAppConfiguration';
 /** The same in the local storage and in the configuration, from one wipe to the next. */
 const WIPE_STAMP = 'wipeStamp';
 
+const manifests = new Turns();
+const configurations = new Turns();
+
 export async function loadManifest(): Promise<MobileAppManifest> {
+  const isInTurn = manifests.begin();
   const manifest = await endingRefusedSession(getManifestBlob());
   if (!manifest) throw new Error('An empty manifest');
-  setAppManifest(manifest);
-  return manifest;
+  if (isInTurn()) setAppManifest(manifest);
+  return orNewer(manifest);
 }
 
+/** For whoever has waited with a manifest in hand: another one may have come meanwhile. */
+export const orNewer = (manifest: MobileAppManifest) => untracked(getAppManifest) ?? manifest;
+
 /** Downloads the configuration; whoever is signed in stays signed in. */
-export async function loadConfiguration(storageId: string): Promise<MobileAppConfiguration> {
+export async function loadConfiguration(storageId: string): Promise<void> {
+  const isInTurn = configurations.begin();
   const downloaded = await endingRefusedSession(getBlob<MobileAppConfiguration>(storageId));
   if (!downloaded?.MobileAppPreferences || !downloaded.MobileAppComponents) throw new Error('An empty configuration');
+  if (!isInTurn()) return;
   const previous = current();
   const configuration = {
     ...downloaded,
     UserDetails: (previous ?? downloaded).UserDetails ?? null,
     Origin: {
-      AttendeeAppId: getQueryString('id'),
+      // A late answer to an event code may have changed the launch values: the attendee stays with their own event.
+      AttendeeAppId: previous?.Origin?.AttendeeAppId ?? getQueryString('id'),
       ConfigurationStorageId: storageId,
       WipeStamp: previous?.Origin?.WipeStamp ?? guid(),
     },
   };
   setAppConfiguration(configuration);
   if (await save()) remember('lastupdated', new Date().toString());
-  return configuration;
 }
 
 export const isConfigurationOf = ({ ConfigurationStorageId }: MobileAppManifest) =>
@@ -47,6 +57,7 @@ export const isConfigurationOf = ({ ConfigurationStorageId }: MobileAppManifest)
 export function finishLastWipe(cached: MobileAppConfiguration | null) {
   const stamp = localStorage.getItem(WIPE_STAMP);
   if (stamp !== null && stamp !== cached?.Origin?.WipeStamp) clearLocalStorage({ keepsLaunchValues: true });
+  if (cached?.Origin) remember(WIPE_STAMP, cached.Origin.WipeStamp);
 }
 
 export async function readCachedConfiguration(): Promise<MobileAppConfiguration | null> {

@@ -10,6 +10,7 @@ export const EVENT_LINK_CACHE = 'event-link';
 /** Only secure pages have caches. */
 const hasCaches = () => 'caches' in window;
 
+/** Only the link that brought the event: a later one may be forged, and would lead astray for good. */
 export async function keepEventLink() {
   const eventSlug = getQueryString('eventSlug');
   if (!hasCaches() || !eventSlug) return;
@@ -17,7 +18,12 @@ export async function keepEventLink() {
     Object.keys(STORED_LAUNCH_VALUES).map((name) => [name, getQueryString(name)]),
   );
   const cache = await caches.open(EVENT_LINK_CACHE);
+  if ((await cache.keys()).length > 0) return;
   await cache.put(`/${encodeURIComponent(eventSlug)}`, new Response(String(launchValues)));
+}
+
+export async function forgetEventLink() {
+  if (hasCaches()) await caches.delete(EVENT_LINK_CACHE).catch((error) => logFailure('Forgetting a link', error));
 }
 
 /** Adds the launch values of the event that the device holds, if it holds one, to the page's address. */

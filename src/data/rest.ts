@@ -11,6 +11,8 @@ export interface RestOptions {
   timeout?: number;
   /** Any success will do, whatever the reply says. */
   ignoreReply?: boolean;
+  /** The request goes on when the app starts anew. */
+  outlivesPage?: boolean;
   /** Opens the reply of a login-only component, which may be encrypted. */
   decrypt?: (text: string) => Promise<string>;
 }
@@ -60,8 +62,8 @@ export async function pingPlatform(timeout: number) {
 
 /** Replies concern one attendee, so the browser must not keep them beyond the session. */
 function ask<Reply>(address: string, init: RequestInit, options: RestOptions): Promise<Reply> {
-  const { timeout = DEFAULT_TIMEOUT_MS, ignoreReply, decrypt } = options;
-  return send(address, { ...init, cache: 'no-store' }, timeout, async (response) => {
+  const { timeout = DEFAULT_TIMEOUT_MS, ignoreReply, outlivesPage, decrypt } = options;
+  return send(address, { ...init, cache: 'no-store', keepalive: outlivesPage }, timeout, async (response) => {
     if (ignoreReply) return undefined;
     const { data, Encrypted, Data } = await response.json();
     platformAnswered();

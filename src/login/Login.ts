@@ -3,6 +3,7 @@ import { getMobileAppPreferences, loggedIn } from '../core/Helper';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { signedIn, signedInWithPassword, signInCompleted } from '../core/moments';
+import { endsInTime } from '../core/patience';
 import type { LoginResponse } from '../core/records';
 import { instantOf } from '../core/time/wallClock';
 import { underMask } from '../core/underMask';
@@ -13,6 +14,7 @@ import * as rest from '../data/rest';
 import { escapeHtml } from '../ui/Markup';
 import { activeView, showView } from '../ui/screen';
 import { addContactSpecificComponentData } from './attendeeData';
+import { closeIfOver } from './opening/closing';
 
 /** Signing in and out. */
 
@@ -58,6 +60,7 @@ export async function completeSignIn(reply: LoginResponse) {
 }
 
 function signInSuccess() {
+  if (closeIfOver()) return;
   if (activeView.peek() !== 'main') slideToMain();
   signInCompleted.reach();
 }
@@ -73,7 +76,7 @@ function slideToMain() {
 export async function onSignOffCommand(): Promise<boolean> {
   if (!(await MessageBox.confirm(getMessage('LogOut'), getMessage('LogoutConfirmation')))) return false;
   await underMask(async () => {
-    if (loggedIn()) await endPlatformSession();
+    if (loggedIn()) await endsInTime(endPlatformSession());
     await endSession();
   });
   return true;
@@ -82,7 +85,7 @@ export async function onSignOffCommand(): Promise<boolean> {
 /** The attendee leaves in any case; the platform's session ends by itself if it can't be told. */
 async function endPlatformSession() {
   try {
-    await rest.get('Login/LogOut', {}, { timeout: SIGN_OUT_TIMEOUT_MS, ignoreReply: true });
+    await rest.get('Login/LogOut', {}, { timeout: SIGN_OUT_TIMEOUT_MS, ignoreReply: true, outlivesPage: true });
   } catch (error) {
     logFailure('Signing out', error);
   }

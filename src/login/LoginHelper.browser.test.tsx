@@ -131,6 +131,16 @@ it.each([
   expect(localStorage.getItem('AttendeeAppId')).toBe('cd34');
 });
 
+it('takes no one along when a configuration arrives just as the launch values change', async () => {
+  platform = { configuration, ab12: manifest, cd34: manifest };
+  await checkExistingSession(null);
+  await setUserDetails(attendee);
+  history.replaceState(null, '', '/?id=cd34&blobUri=/blobs');
+  await loadConfiguration('configuration');
+  await checkExistingSession(await readCachedConfiguration());
+  expect(getAppConfiguration()?.UserDetails).toBeNull();
+});
+
 it('never opens an event with what a window of another event has kept', async () => {
   platform = { configuration, ab12: manifest, cd34: manifest };
   await checkExistingSession(null);

@@ -4,7 +4,7 @@ import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { eventOpened, signedIn } from '../core/moments';
 import { isOnline } from '../core/offline/connection';
-import { endsInTime } from '../core/patience';
+import { endsInTime, PATIENCE_MS } from '../core/patience';
 import type { MobileAppComponent, MobileAppConfiguration, MobileAppPreferences } from '../core/records';
 import { remember } from '../core/remember';
 import { settings } from '../core/settings';
@@ -37,11 +37,13 @@ export async function checkExistingSession(cached: MobileAppConfiguration | null
   const known = (await forgetOtherEvent(cached)) ? null : cached;
   finishLastWipe(known);
   if (isOnline()) return startOnline(known);
-  if (known) return addViewPort(false);
-  MessageBox.alert(
+  if (known) return addViewPort({ hasAnswered: false });
+  const { answered } = MessageBox.alert(
     'Error',
     'The application data has not been previously loaded and you are currently offline.  Please ensure your device is online and re-launch the app.',
   );
+  await answered;
+  await reloadPage();
 }
 
 /** The device holds one event at a time. */
@@ -59,19 +61,19 @@ async function startOnline(known: MobileAppConfiguration | null) {
   const isUsable = known && availability(known.MobileAppPreferences, Date.now()) === 'open';
   if (isUsable && !(await underMask(() => endsInTime(update)))) {
     update.then(closeIfOver);
-    return addViewPort(false);
+    return addViewPort({ hasAnswered: false });
   }
   const failure = await underMask(() => update);
-  if (!failure) return addViewPort(true);
+  if (!failure) return addViewPort({ hasAnswered: true });
 
   const { answered } = MessageBox.alert(getMessage('Error', 'Error'), failure);
-  if (known) return addViewPort(false);
+  if (known) return addViewPort({ hasAnswered: false });
   await answered;
   await reloadPage();
 }
 
-/** Opens the event unless it is over, or its organiser keeps it closed. */
-async function addViewPort(withSplash: boolean) {
+/** Opens the event unless it is over, or its organiser keeps it closed. Who has waited in vain waits no more. */
+async function addViewPort({ hasAnswered }: { hasAnswered: boolean }) {
   const configuration = getAppConfiguration();
   if (closeIfOver() || !configuration) return;
   const preferences = configuration.MobileAppPreferences;
@@ -79,8 +81,8 @@ async function addViewPort(withSplash: boolean) {
   remember('ConfigurationStorageId', configuration.Origin?.ConfigurationStorageId ?? '');
   IconHelper.addAppleTouchIcon(preferences);
   eventOpened.reach();
-  await Promise.all([overrideCss(configuration), withSplash && showSplash(preferences)]);
-  await checkLogin();
+  await Promise.all([overrideCss(configuration), hasAnswered && showSplash(preferences)]);
+  await checkLogin(hasAnswered ? PATIENCE_MS : 0);
 }
 
 /** Left out once after a reload that the app made itself. */
@@ -93,11 +95,11 @@ async function showSplash({ SplashImage }: MobileAppPreferences) {
 }
 
 /** Signs in by the launch's link, or shows what the attendee may see as things are. */
-async function checkLogin() {
+async function checkLogin(patience: number) {
   if (loggedIn()) dropLaunchToken();
   if (await checkOrganisation()) return;
   const isByLink = Boolean(getQueryString('attendeeAppToken'));
-  if (isByLink) await underMask(() => endsInTime(followSignInLink()));
+  if (isByLink) await underMask(() => endsInTime(followSignInLink(), patience));
   const configuration = getAppConfiguration();
   if (!configuration || isOver()) return;
   if (isByLink) showView('main');

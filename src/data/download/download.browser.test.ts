@@ -1,10 +1,10 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
 import { settings } from '../../core/settings';
 import { getComponentData, removeLocalData } from '../ComponentDataHelper';
-import { loadConfiguration, readCachedConfiguration, setUserDetails } from '../configuration';
+import { loadConfiguration, loadManifest, readCachedConfiguration, setUserDetails } from '../configuration';
 import { checkForDataUpdates } from './download';
 
 /** The test server hands out the project's files, so the event's blobs are files for a while. */
@@ -73,6 +73,36 @@ it('downloads anew after a wipe, whatever the local storage brings back', async 
   setAppConfiguration(configuration);
   await checkForDataUpdates(manifest);
   expect(await getComponentData('Agendas-a')).toEqual([{ Id: 'opening' }]);
+});
+
+it('lets no late answer replace a newer one', async () => {
+  setAppConfiguration(configuration);
+  const answers: ((Data: unknown) => void)[] = [];
+  const platform = vi
+    .spyOn(window, 'fetch')
+    .mockImplementation(() => new Promise((resolve) => answers.push((Data) => resolve(Response.json({ Data })))));
+  async function overtake(ask: (version: string) => Promise<unknown>, answer: (version: string) => unknown) {
+    const old = ask('old');
+    await expect.poll(() => answers.length).toBe(1);
+    const newer = ask('new');
+    await expect.poll(() => answers.length).toBe(2);
+    answers.pop()?.(answer('new'));
+    await newer;
+    answers.pop()?.(answer('old'));
+    return old;
+  }
+
+  await overtake(
+    (DataStorageId) =>
+      checkForDataUpdates({ ...manifest, ComponentDataManifests: [{ ComponentId: 'a', DataStorageId }] }),
+    (Id) => [{ Id }],
+  );
+  await overtake(loadConfiguration, (TenantAlias) => ({ ...configuration, TenantAlias }));
+  const late = await overtake(loadManifest, (TimeStamp) => ({ ...manifest, TimeStamp }));
+  platform.mockRestore();
+  expect(await getComponentData('Agendas-a')).toEqual([{ Id: 'new' }]);
+  expect((await readCachedConfiguration())?.TenantAlias).toBe('new');
+  expect(late).toMatchObject({ TimeStamp: 'new' });
 });
 
 it('keeps the attendee through a new configuration, new keys and a restart', async () => {

@@ -2,12 +2,12 @@ import { getAppConfiguration, getMessage, isNative } from '../../core/app';
 import { getComponent } from '../../core/Helper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
-import { audienceChanged, componentDataStored, eventChanged } from '../../core/moments';
+import { audienceChanged, componentDataStored, eventChanged, updateFailed } from '../../core/moments';
 import { endsInTime } from '../../core/patience';
 import type { LoginResponse, MobileAppConfiguration, MobileAppManifest } from '../../core/records';
 import { remember } from '../../core/remember';
 import { storeComponentData, whileDownloading } from '../ComponentDataHelper';
-import { isConfigurationOf, loadConfiguration, loadManifest } from '../configuration';
+import { isConfigurationOf, loadConfiguration, loadManifest, orNewer } from '../configuration';
 import { chooseDownloads, chooseSecureDownloads, type Device, type Download, findKey } from './chooseDownloads';
 import { dataNameOf, heldBlob, storeBlob } from './heldBlobs';
 import { addPushTag, removePushTag } from './pushTags';
@@ -29,7 +29,9 @@ export async function checkForDataUpdates(manifest: MobileAppManifest): Promise<
   for (const { Id } of refused) removePushTag(Id);
   for (const { component } of downloads) addPushTag(component.Id);
   audienceChanged.reach();
-  if (!(await downloadAll(downloads))) MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadComponentData'));
+  if (await downloadAll(downloads)) return;
+  MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadComponentData'));
+  updateFailed.reach();
 }
 
 /** The same without a word, for an app that was away. Answers which components had new data. */
@@ -37,7 +39,8 @@ export async function downloadChanges() {
   const manifest = await loadManifest();
   const [hasConfiguration, data] = await Promise.all([followConfiguration(manifest), downloadData(manifest)]);
   // A new configuration may have brought components with it.
-  const more = hasConfiguration && data.isComplete ? await downloadData(manifest) : { changed: [], isComplete: false };
+  const more =
+    hasConfiguration && data.isComplete ? await downloadData(orNewer(manifest)) : { changed: [], isComplete: false };
   return { changed: [...data.changed, ...more.changed], isComplete: more.isComplete };
 }
 
@@ -79,6 +82,7 @@ export async function addSecureComponentData(reply: LoginResponse): Promise<void
 async function downloadSecure(downloads: Download[]) {
   if (await downloadAll(downloads)) return;
   MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadSecureComponentData'));
+  updateFailed.reach();
 }
 
 /** Data made for this attendee alone comes in replies, not in blobs. */

@@ -1,4 +1,5 @@
 import type { MobileAppComponent } from '../../core/records';
+import { Turns } from '../../core/Turns';
 import { getComponentBlob } from '../blobs';
 import { getHeldComponentData, storeComponentData } from '../ComponentDataHelper';
 
@@ -13,7 +14,14 @@ export const dataNameOf = ({ ComponentDataField, Id }: MobileAppComponent) => `$
 
 export const heldBlob = (name: string) => getHeldComponentData<string>(noteOf(name));
 
+const turnsOf = new Map<string, Turns>();
+
 export async function storeBlob(name: string, storageId: string, password: string | undefined) {
-  await storeComponentData(name, await getComponentBlob(storageId, password));
+  const turns = turnsOf.get(name) ?? new Turns();
+  turnsOf.set(name, turns);
+  const isInTurn = turns.begin();
+  const json = await getComponentBlob(storageId, password);
+  if (!isInTurn()) return;
+  await storeComponentData(name, json);
   await storeComponentData(noteOf(name), JSON.stringify(storageId));
 }

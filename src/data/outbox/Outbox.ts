@@ -1,6 +1,7 @@
 import { computed } from '@preact/signals';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
+import { endsInTime } from '../../core/patience';
 import { RestFailure } from '../rest';
 import * as waiting from './waiting';
 
@@ -14,8 +15,6 @@ interface Settings<Entry> {
   isFilledOnLeaving?: boolean;
 }
 
-/** How long the attendee waits for the platform. After that the entry counts as waiting, and is still being sent. */
-const PATIENCE_MS = 4000;
 /** How often the platform may refuse an entry until those behind it go first. */
 const REFUSALS_IN_LINE = 2;
 /** Between tries; the last holds from then on. */
@@ -45,7 +44,8 @@ export class Outbox<Entry extends object> {
   async send(entry: Entry): Promise<'sent' | 'waiting'> {
     const add = this.settings.isFilledOnLeaving ? waiting.addAtOnce : waiting.add;
     const key = await add(this.settings.name, JSON.stringify(entry));
-    await Promise.race([this.sendWaiting(), new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
+    // After that the entry counts as waiting, and is still being sent.
+    await endsInTime(this.sendWaiting());
     try {
       if ((await waiting.read(key)) === undefined) return 'sent';
     } catch (error) {

@@ -3,6 +3,7 @@ import { startAnew } from '../../core/device/deepLinks';
 import { getMobileAppPreferences } from '../../core/Helper';
 import * as MessageBox from '../../core/MessageBox';
 import { removeLocalData } from '../../data/ComponentDataHelper';
+import { forgetEventLink } from '../../data/eventLink';
 import { closeCovers } from '../../ui/layers/Cover';
 import { showView } from '../../ui/screen';
 import { availability } from './opening';
@@ -16,12 +17,19 @@ function stateOfEvent() {
 
 export const isOver = () => stateOfEvent() !== 'open';
 
+/** Several late answers may bring the same news. */
+let told: ReturnType<typeof stateOfEvent> = 'open';
+
 /** Takes an event that is deleted, closed or not yet open off the screen, and says why. Answers whether it did. */
 export function closeIfOver() {
-  if (!isOver()) return false;
+  const state = stateOfEvent();
+  const isNews = state !== told;
+  told = state;
+  if (state === 'open') return false;
   closeCovers();
   showView(null);
-  tellWhy().answered.then(leaveStoredEvent);
+  forgetEventLink(); // the bare address asks for an event code again
+  if (isNews) tellWhy().answered.then(leaveStoredEvent);
   return true;
 }
 

@@ -1,4 +1,4 @@
-import { getMessage, getQueryString } from '../../core/app';
+import { getAppConfiguration, getMessage, getQueryString } from '../../core/app';
 import { loggedIn, removeParameterFromUrl } from '../../core/Helper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
@@ -7,6 +7,7 @@ import type { LoginResponse } from '../../core/records';
 import { setUserDetails } from '../../data/configuration';
 import * as rest from '../../data/rest';
 import { completeSignIn } from '../Login';
+import { isOver } from './closing';
 
 /** A link that signs its reader in. Its token stays in the address until the platform has accepted or refused it. */
 
@@ -17,7 +18,7 @@ let isAsking = false;
 /** Does nothing where the address has no token. `quietly` is for a further try that the attendee didn't ask for. */
 export async function followSignInLink({ quietly = false } = {}) {
   const attendeeAppToken = getQueryString('attendeeAppToken');
-  if (!attendeeAppToken || isAsking) return;
+  if (!attendeeAppToken || isAsking || !getAppConfiguration() || isOver()) return;
   isAsking = true;
   const reply = await authTokenLogin(attendeeAppToken);
   isAsking = false;

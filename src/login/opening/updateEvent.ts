@@ -1,10 +1,11 @@
 import { getAppConfiguration, getMessage, isNative } from '../../core/app';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
+import { updateFailed } from '../../core/moments';
 import { platformIsSilent } from '../../core/offline/connection';
 import { endsInTime } from '../../core/patience';
 import type { MobileAppManifest } from '../../core/records';
-import { isConfigurationOf, loadConfiguration, loadManifest } from '../../data/configuration';
+import { isConfigurationOf, loadConfiguration, loadManifest, orNewer } from '../../data/configuration';
 import { checkAttendeeData, checkForDataUpdates } from '../../data/download/download';
 import { RestFailure } from '../../data/rest';
 import { shell } from '../../shell/shell';
@@ -41,6 +42,7 @@ async function updateConfiguration({ ConfigurationStorageId }: MobileAppManifest
     await loadConfiguration(ConfigurationStorageId);
   } catch (error) {
     logFailure('Loading the configuration', error);
+    if (getAppConfiguration()) updateFailed.reach();
     return getMessage('UnableToLoadApplicationPreferences', 'Unable to load application preferences');
   }
   await endsInTime(checkForNewComponentsRequiringLogin());
@@ -50,10 +52,10 @@ async function updateConfiguration({ ConfigurationStorageId }: MobileAppManifest
 /** The components that the device knows have their data checked even if the configuration doesn't come. */
 async function checkData(manifest: MobileAppManifest, configured: Promise<unknown>) {
   if (!(await endsInTime(configured))) {
-    await Promise.all([checkForDataUpdates(manifest), configured]);
+    await Promise.all([checkForDataUpdates(orNewer(manifest)), configured]);
   }
-  checkAttendeeData(manifest);
-  await checkForDataUpdates(manifest);
+  checkAttendeeData(orNewer(manifest));
+  await checkForDataUpdates(orNewer(manifest));
 }
 
 async function warnOfOldVersion(needed: string | null) {

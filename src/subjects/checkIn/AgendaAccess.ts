@@ -9,6 +9,8 @@ const KEY = 'agendaaccessoffline';
 
 const read = (): AgendaItemAccess[] => JSON.parse(localStorage.getItem(KEY) ?? '[]');
 const records = signal<readonly AgendaItemAccess[]>(read());
+/** False while the storage is full, and so knows less than this window. */
+let isKept = true;
 
 export const getAccesses = () => records.value;
 
@@ -21,6 +23,10 @@ export function updateAccessDetails(AgendaItemId: string, HasCheckedIn: boolean,
   merge([{ AgendaItemId, HasCheckedIn, HasCheckedOut }], true);
 }
 
+export function markScan(id: string, isCheckIn: boolean) {
+  updateAccessDetails(id, isCheckIn || Boolean(getAccessDataFromStore(id)?.HasCheckedIn), !isCheckIn);
+}
+
 /**
  * Takes over what the platform knows. At a sign-in the device may know better, from scans that still wait; a refresh
  * that the attendee asked for overwrites.
@@ -30,12 +36,12 @@ export function syncContactAgendaItemAccess(accesses: readonly AgendaItemAccess[
 }
 
 function merge(changes: readonly AgendaItemAccess[], overwrite: boolean) {
-  const merged = read(); // another window may have written
+  const merged = isKept ? read() : [...records.peek()]; // another window may have written
   for (const change of changes) {
     const known = merged.findIndex(({ AgendaItemId }) => isSameId(AgendaItemId, change.AgendaItemId));
     if (known < 0) merged.push(change);
     else if (overwrite) merged[known] = { ...merged[known], ...change };
   }
   records.value = merged;
-  remember(KEY, JSON.stringify(merged));
+  isKept = remember(KEY, JSON.stringify(merged));
 }

@@ -54,7 +54,14 @@ const top = (name: string) => {
   const drawn = row(name);
   return drawn && Math.round(drawn.getBoundingClientRect().top - list().getBoundingClientRect().top);
 };
-const settled = () => new Promise((resolve) => setTimeout(resolve, 250));
+/** Lines come a few to a frame, however long the machine takes for one. */
+async function settled() {
+  await new Promise((resolve) => setTimeout(resolve, 250));
+  for (let still = 0, before = ''; still < 3; before = root.innerHTML) {
+    await new Promise(requestAnimationFrame);
+    still = root.innerHTML === before ? still + 1 : 0;
+  }
+}
 async function scrollTo(offset: number) {
   list().scrollTop = offset;
   await settled();

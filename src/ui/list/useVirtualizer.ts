@@ -52,7 +52,8 @@ export function useVirtualizer<Item>({ lines, question, scroller, position, exte
   };
   const [virtualizer] = useState(() => new Virtualizer(options));
   // A list that stands at its top stays there, and shows what has come.
-  virtualizer.setOptions(virtualizer.scrollOffset ? options : { ...options, anchorTo: 'start' });
+  const isAtTop = (virtualizer.scrollOffset ?? 0) < 1; // below zero while an iPhone's list is pulled down
+  virtualizer.setOptions(isAtTop ? { ...options, anchorTo: 'start' } : options);
 
   useLayoutEffect(() => {
     const unmount = virtualizer._didMount();

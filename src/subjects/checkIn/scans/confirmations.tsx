@@ -5,7 +5,7 @@ import type { AgendaItemAccess, UserDetails } from '../../../core/records';
 import { findItemAcrossComponents, isSameId } from '../../../data/programme/programme';
 import { get } from '../../../data/rest';
 import { showNotice } from '../../notices/ToastHelper';
-import { getAccesses, syncContactAgendaItemAccess, updateAccessDetails } from '../AgendaAccess';
+import { getAccesses, markScan, syncContactAgendaItemAccess, updateAccessDetails } from '../AgendaAccess';
 import { isCheckInAction } from './AgendaCheckInCode';
 import { scansToSend } from './delivery';
 import { successText } from './scans';
@@ -13,14 +13,21 @@ import { successText } from './scans';
 /** What the platform says of the attendee's check-ins, those at other devices' scanners included. */
 
 /** Everything that check-in has to do for an attendee. Runs once: the next sign-in begins with a new page. */
-export function followCheckIns() {
+export async function followCheckIns() {
   syncContactAgendaItemAccess(getUserDetails()?.AgendaItemAcceses);
   follow({
     groupId: `agendaItemCheckInsCheckOuts_${getMyContactId()}`,
     on: { agendaItemcheckInOrOut: handleCheckInOrOut },
     catchUp: readAccesses,
   });
+  const marked = markWaitingScans();
   scansToSend.start();
+  await marked;
+}
+
+/** A killed browser keeps the scans that wait, but may have lost their marks. */
+async function markWaitingScans() {
+  for (const { AgendaItemId, Action } of await scansToSend.entries()) markScan(AgendaItemId, isCheckInAction(Action));
 }
 
 /** The device knows better where a scan still waits, and where something has changed since it asked. */

@@ -1,12 +1,12 @@
 import { render } from 'preact';
-import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { activeComponentId, setAppConfiguration } from '../../../core/app';
 import type { AgendaItemAccess } from '../../../core/records';
 import { provideTemporal } from '../../../core/time/temporal';
 import { browserShell } from '../../../shell/browserShell';
 import { useShell } from '../../../shell/shell';
 import { LayersView } from '../../../ui/layers/LayersView';
-import { syncContactAgendaItemAccess } from '../AgendaAccess';
+import { getAccessDataFromStore, markScan, syncContactAgendaItemAccess } from '../AgendaAccess';
 import { getCheckinTool } from '../CheckInHelper';
 import type { CheckInItem, CheckInMethod } from '../CheckInItem';
 import { processScan } from './scans';
@@ -88,4 +88,14 @@ it.each<[Partial<CheckInItem>, Partial<AgendaItemAccess>, tool: string | undefin
 ])('with %o someone with %o is offered %s', (item, access, tool) => {
   know(access);
   expect(getCheckinTool({ ...session, ...item })?.name).toBe(tool);
+});
+
+it('forgets no mark while the local storage is full', () => {
+  const storage = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('Full', 'QuotaExceededError');
+  });
+  markScan('first', true);
+  markScan('second', true);
+  storage.mockRestore();
+  expect(getAccessDataFromStore('first')?.HasCheckedIn).toBe(true);
 });

@@ -4,7 +4,7 @@ import * as MessageBox from '../../../core/MessageBox';
 import { underMask } from '../../../core/underMask';
 import { isSameId } from '../../../data/programme/programme';
 import { escapeHtml } from '../../../ui/Markup';
-import { getAccessDataFromStore, updateAccessDetails } from '../AgendaAccess';
+import { getAccessDataFromStore, markScan } from '../AgendaAccess';
 import { type CheckInItem, type CheckInMethod, hasMethod, hasNoMethods, sessionHasEnded } from '../CheckInItem';
 import {
   type AgendaCheckInCode,
@@ -63,9 +63,8 @@ async function accept(item: CheckInItem, action: AttendeeCheckInAction) {
   });
   if (!state) return false;
 
-  const id = item.AgendaItemId ?? '';
   const isCheckIn = isCheckInAction(action);
-  updateAccessDetails(id, isCheckIn || Boolean(getAccessDataFromStore(id)?.HasCheckedIn), !isCheckIn);
+  markScan(item.AgendaItemId ?? '', isCheckIn);
   const title = isCheckIn ? getMessage('SessionCheckIn', 'Check-In') : getMessage('SessionCheckOut', 'Check-Out');
   showAlert(title, `${state === 'sent' ? successText(action) : waitingText(isCheckIn)} ${escapeHtml(item.Name ?? '')}`);
   return true;
