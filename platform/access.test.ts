@@ -11,6 +11,7 @@ import { where } from '../src/data/cloud/values';
 import type { Account } from './EventContent';
 import { agendaItemIdOf } from './event/ids';
 import { SPEED_MEETING } from './event/programme/functions';
+import { LATE_SESSION } from './event/programme/studio';
 import { checkInFeature } from './features/checkIn/checkInFeature';
 import { PORTAL_HUB, RELAY_HUB } from './hub/Hub';
 import { type Platform, startPlatform } from './startPlatform';
@@ -109,11 +110,14 @@ test('nobody says for somebody else that they are online', async () => {
   await expect(ping(mateo)).rejects.toMatchObject({ status: 403 });
 });
 
-test('the public configuration holds no token, and an uploaded page does not run', async () => {
+test('what is published holds no token, and an uploaded page does not run', async () => {
   const read = async (id: unknown) => (await fetch(`${platform.origin}/blobs/${id}`)).json();
   const { url } = await fetch(platform.link);
   const manifest = await read(new URL(url).searchParams.get('id'));
   expect(JSON.stringify(await read(manifest.Data.ConfigurationStorageId))).not.toContain('sig=');
+  for (const { DataStorageId } of manifest.Data.ComponentDataManifests) {
+    expect(JSON.stringify(await read(DataStorageId))).not.toContain('sig=');
+  }
 
   const wall = Object(getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'SocialWall'));
   const container = wall.blobStorageUri + getTableReference('swb').toLowerCase();
@@ -181,4 +185,24 @@ test('the key to a room lies in a row that only its attendee opens', async () =>
   const tries = [mateos.get(row), mateos.insertOrReplace(row), mateos.insert({ ...row, RowKey: greta.id })];
   for (const tried of await Promise.allSettled(tries)) expect(tried).toMatchObject({ reason: { status: 403 } });
   expect((await participantsOf(mateo, agendaItemIdOf('Open Studio: Bring a Street'))).status).toBe(403);
+});
+
+test('nobody raises another’s hand, is billed for another, or reads what their ticket leaves out', async () => {
+  const id = agendaItemIdOf(LATE_SESSION);
+  const tokensOf = async (action: string, session: string) =>
+    (await (await ida.ask(`Component/${action}`, `&agendaItemId=${session}`)).json()).data;
+  const { BroadcastAttendeeTokenInfo } = await tokensOf('FetchBroadcastAttendeeTokenInfo', id);
+  const presence = eventTable('bca', BroadcastAttendeeTokenInfo.SasToken);
+  await presence.insertOrMerge({ PartitionKey: id, RowKey: ida.id });
+  await expect(presence.insertOrMerge({ PartitionKey: id, RowKey: mateo.id })).rejects.toMatchObject({ status: 403 });
+
+  expect((await tokensOf('FetchBroadcastTokenInfo', 'another')).ClosedCaptionTokenInfo).toBeNull();
+  const [zoom] = ida.details.KelmoraAppServiceSettings?.SessionTokens ?? [];
+  if (!zoom) throw new Error('No Zoom meeting');
+  const meetings = new CloudTable({ ...zoom, SasToken: zoom.TableSasToken });
+  const PartitionKey = platform.event.configuration.MobileAppPreferences.EventId;
+  await expect(meetings.get({ PartitionKey, RowKey: 'another' })).rejects.toMatchObject({ status: 403 });
+
+  for (const { id: contactId } of [mateo, ida]) await putMessage('Quenvo', ida.details, { contactId });
+  await expect.poll(() => platform.activity, { timeout: 20_000 }).toEqual([{ contactId: ida.id }]);
 });

@@ -17,12 +17,11 @@ export const broadcastsFeature: Feature<{ studio: Studio; captioner: Captioner }
   const captioner = new Captioner(event, studio);
   const zoom = zoomMeetings(event, studio.sessions);
   const stateToken = tokens.partitions(STATE_TABLE, READ);
-  const presenceToken = tokens.partitions(PRESENCE_TABLE, 'au');
+  const presenceToken = tokens.rows(PRESENCE_TABLE, 'au');
   const captionToken = tokens.partitions(CAPTION_TABLE, READ);
-  for (const session of studio.sessions) {
-    const table = { TableStorageUri: tokens.tableUri, TableName: tokens.nameOf(CAPTION_TABLE) };
-    Object.assign(session, { ClosedCaptionConfiguration: { ...table, SasToken: captionToken(session.Id) } });
-  }
+  // Anybody can read the programme, so the captions' token isn't in it.
+  const ClosedCaptionConfiguration = { TableStorageUri: tokens.tableUri, TableName: tokens.nameOf(CAPTION_TABLE) };
+  for (const session of studio.sessions) Object.assign(session, { ClosedCaptionConfiguration });
 
   return {
     state: { studio, captioner },
@@ -30,11 +29,12 @@ export const broadcastsFeature: Feature<{ studio: Studio; captioner: Captioner }
       'GET Component/FetchBroadcastTokenInfo'(call) {
         const Key = askedFor(call);
         const breakoutTokens = event.stateOf(breakoutFeature).tokensFor(Key, call.account);
-        return { BroadcastTokenInfo: { Key, SasToken: stateToken(Key) }, ...breakoutTokens };
+        const ClosedCaptionTokenInfo = hasTicket(call, Key) ? { Key, SasToken: captionToken(Key) } : null;
+        return { BroadcastTokenInfo: { Key, SasToken: stateToken(Key) }, ClosedCaptionTokenInfo, ...breakoutTokens };
       },
       'GET Component/FetchBroadcastAttendeeTokenInfo'(call) {
         const Key = joinedBy(call);
-        return { BroadcastAttendeeTokenInfo: { Key, SasToken: presenceToken(Key) } };
+        return { BroadcastAttendeeTokenInfo: { Key, SasToken: presenceToken(Key, call.account.details.Id) } };
       },
       'GET Component/ScaninSession': (call) => studio.scan(joinedBy(call), call.account, 'in'),
       'GET Component/ScanoutSession': (call) => studio.scan(joinedBy(call), call.account, 'out'),
@@ -69,8 +69,10 @@ function askedFor({ parameters }: SignedInCall) {
   return id;
 }
 
+const hasTicket = ({ account }: SignedInCall, id: string) => account.details.AllowedToJoinSessionIds?.includes(id);
+
 function joinedBy(call: SignedInCall) {
   const id = askedFor(call);
-  if (!call.account.details.AllowedToJoinSessionIds?.includes(id)) throw new Refusal(403, 'The ticket leaves it out.');
+  if (!hasTicket(call, id)) throw new Refusal(403, 'The ticket leaves it out.');
   return id;
 }

@@ -20,9 +20,9 @@ export const trackingFeature: Feature<{ activity: Activity }> = ({ origin, conte
     attendeeStorage: {
       KelmoraAppServiceUri: `${origin}/app-service`,
       ...tokens.queue('TrackingPoints', 'tracking-points'),
-      ...tokens.queue('Quenvo', 'viewings'),
+      ...tokens.ownQueue('Quenvo', 'viewings'),
     },
-    queues: { 'tracking-points': note, viewings: note },
+    queues: { 'tracking-points': note, viewings: (viewing, sender) => viewing.contactId === sender && note(viewing) },
     section: () => <ActivitySection content={content} activity={activity} />,
   };
 };

@@ -114,7 +114,7 @@ export const Agenda = record({
   PostClosingStaticImageUrl: text,
   Translations: listOf<Translation>(),
   EnableClosedCaptioning: flag,
-  ClosedCaptionConfiguration: one<TableAccess>(),
+  ClosedCaptionConfiguration: one<Omit<TableAccess, 'SasToken'> & { SasToken?: string | null }>(),
   KelmoraDeliveryMode: text,
   ConversationDuration: number,
   AttendeesPerConversation: number,

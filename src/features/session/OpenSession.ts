@@ -18,6 +18,7 @@ import { carryOut, computedAlike, type Duty } from './clock/duties';
 import { Presence } from './clock/Presence';
 import { type Screen, screenAt } from './clock/screenAt';
 import { startSessionClock } from './clock/ticks';
+import { Captions } from './interpretation/Captions';
 import { TranslationHelper } from './interpretation/TranslationHelper';
 import { Reactions } from './reactions/Reactions';
 import type { SessionContext } from './SessionContext';
@@ -96,7 +97,8 @@ export class OpenSession implements SessionContext {
     this.breakoutRooms = new BreakoutRoomsHelper(item, tables);
     this.presence = new Presence(AgendaItemId ?? '', this.groupId);
     this.reactions = new Reactions(AgendaItemId ?? '');
-    this.translation = new TranslationHelper(item);
+    const captionToken = async () => (await this.broadcast.broadcastTokenInfo())?.ClosedCaptionTokenInfo?.SasToken;
+    this.translation = new TranslationHelper(item, new Captions(item, captionToken));
   }
 
   start() {

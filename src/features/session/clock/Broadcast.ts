@@ -13,7 +13,7 @@ interface BroadcastStateEntity {
   AudienceReactionActive: boolean;
 }
 
-type TokenInfo = (TokenReply<'BroadcastTokenInfo'> & BreakoutTokens) | null;
+type TokenInfo = (TokenReply<'BroadcastTokenInfo' | 'ClosedCaptionTokenInfo'> & BreakoutTokens) | null;
 
 const READ_EVERY_MS = 1000;
 
@@ -36,7 +36,7 @@ export class Broadcast {
     this.token = new SessionToken(agendaItemId, async () => (await this.broadcastTokenInfo())?.BroadcastTokenInfo);
   }
 
-  /** Asked for once. It also opens the tables of the session's breakout rooms. */
+  /** Asked for once. It also opens the tables of the session's captions and breakout rooms. */
   async broadcastTokenInfo() {
     const { agendaItemId } = this;
     try {

@@ -22,7 +22,11 @@ const WELCOME: CaptionLine = { id: 'defaultText', text: 'Welcome to Closed Capti
 export class Captions {
   readonly lines = signal<readonly CaptionLine[]>([]);
 
-  constructor(private readonly item: ReadonlySignal<Agenda>) {}
+  constructor(
+    private readonly item: ReadonlySignal<Agenda>,
+    /** For a programme that doesn't publish it. */
+    private readonly askForToken: () => Promise<string | undefined>,
+  ) {}
 
   /** Until the returned function is called. Each read goes on from the newest line, so a late one loses none. */
   watch() {
@@ -38,8 +42,10 @@ export class Captions {
   private async getClosedCaptionItems(since: number): Promise<CaptionLine[]> {
     const { Id, ClosedCaptionConfiguration } = this.item.value;
     if (!ClosedCaptionConfiguration) return [];
+    const SasToken = ClosedCaptionConfiguration.SasToken || (await this.askForToken());
+    if (!SasToken) throw new Error('The platform gives no token for these captions');
     const condition = where`PartitionKey eq ${Id} and Timestamp gt ${new Date(since - (since % 1000))}`;
-    const { rows } = await new CloudTable(ClosedCaptionConfiguration).page({ condition });
+    const { rows } = await new CloudTable({ ...ClosedCaptionConfiguration, SasToken }).page({ condition });
     const lines = rows.map((row) => ({ id: row.RowKey, text: textOf(row.Text), at: Date.parse(row.Timestamp ?? '') }));
     return lines.filter(({ at }) => at > 0).sort((a, b) => a.at - b.at);
   }

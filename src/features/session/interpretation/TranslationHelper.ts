@@ -1,11 +1,10 @@
 import { batch, computed, type ReadonlySignal, signal } from '@preact/signals';
 import type { Agenda, Translation } from '../../../data/records/agenda';
-import { Captions } from './Captions';
+import type { Captions } from './Captions';
 
 /** The language that the attendee has chosen for a session, and its captions. Players and strip follow from it. */
 export class TranslationHelper {
   readonly selectedLanguageMuted = signal(false);
-  readonly captions: Captions;
   private readonly selectedLanguageId = signal<string | null>(null);
   private readonly showClosedCaption = signal(false);
 
@@ -15,9 +14,10 @@ export class TranslationHelper {
   );
   readonly speaks = computed(() => Boolean(this.channel.value?.CanPublishAudio));
 
-  constructor(private readonly item: ReadonlySignal<Agenda>) {
-    this.captions = new Captions(item);
-  }
+  constructor(
+    private readonly item: ReadonlySignal<Agenda>,
+    readonly captions: Captions,
+  ) {}
 
   get channels() {
     return getOrderedTranslations(this.item.value.Translations ?? [], this.selectedLanguageId.value);
