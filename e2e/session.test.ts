@@ -75,6 +75,39 @@ it('leads from the waiting room to the recording, and out', async () => {
   await page.context().close();
 });
 
+it('reports who attends and what they watch, to an event without check-in jobs', async () => {
+  const { platform } = venue;
+  const { studio } = broadcasts();
+  const id = agendaItemIdOf(SOON_SESSION);
+  studio.beginIn(id, -1000);
+  const page = await venue.arrive('about:blank');
+  // The scans wait for a random part of three minutes.
+  await page.addInitScript('{ const { random } = Math; Math.random = () => random() / 1000; }');
+  await page.route('**/api/Login/**', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replace('CheckInAttendeeJobType', 'Unused') });
+  });
+  const greta = accountOf(platform, 'Greta');
+  await page.goto(linkFor(platform, greta));
+  await press(page, 'Programme');
+  await (await findSession(page, SOON_SESSION)).click();
+  await press(page, 'Join Live Session');
+  await press(page, 'Dansk');
+
+  const contactId = greta.details.Id;
+  const billed = () => platform.activity.filter((doing) => doing.quantity && doing.contactId === contactId);
+  await expect
+    .poll(() =>
+      billed()
+        .map(({ context, contextId }) => `${context} ${contextId}`)
+        .sort(),
+    )
+    .toEqual([`Quenvo Session(interpretation window) ${id}`, `Quenvo Session(main session view) ${id}`]);
+  studio.endNow(id);
+  await expect.poll(() => studio.scans).toEqual(['in', 'out'].map((way) => ({ sessionId: id, contactId, way })));
+  await page.context().close();
+});
+
 it('follows a presenter who is late, stops and starts again, with two in the audience', async () => {
   const { studio } = broadcasts();
   const id = agendaItemIdOf(LATE_SESSION);

@@ -1,8 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { getUserDetails } from '../../../core/Helper';
 import { get } from '../../../data/rest';
 import { Attendance } from './Attendance';
 
 vi.mock('../../../data/rest', () => ({ get: vi.fn(async () => {}) }));
+vi.mock('../../../core/Helper', { spy: true });
 afterEach(() => vi.useRealTimers());
 
 const START = Date.parse('2030-05-14T10:00:00Z');
@@ -30,4 +32,14 @@ test.each<[joins: number[], leaves: number[], reported: string[]]>([
   }
   const requests = vi.mocked(get).mock.calls.map(([action, parameters]) => [action, parameters]);
   expect(requests).toEqual(reported.map((way) => [`Component/${way}Session`, { agendaItemId: 's' }]));
+});
+
+test('a scan that is still waiting is not sent in the name of the device’s next attendee', async () => {
+  vi.useFakeTimers({ now: START + 1000 });
+  vi.mocked(get).mockClear();
+  vi.mocked(getUserDetails).mockReturnValue({ Id: 'ida', SessionId: 'hers' });
+  new Attendance().scanIn(ITEM);
+  vi.mocked(getUserDetails).mockReturnValue({ Id: 'mateo', SessionId: 'his' });
+  await vi.advanceTimersByTimeAsync(180_000);
+  expect(get).not.toHaveBeenCalled();
 });

@@ -37,7 +37,12 @@ export class Attendance {
 
 /** Also after the page has closed. Events with check-in jobs learn of attendance through those. */
 function report(action: `Component/${string}`, { Id: agendaItemId }: Agenda) {
-  if (getUserDetails()?.KelmoraAppServiceSettings?.CheckInAttendeeJobType) return;
-  const ask = () => get(action, { agendaItemId }, { ignoreReply: true });
+  const attendee = getUserDetails();
+  if (attendee?.KelmoraAppServiceSettings?.CheckInAttendeeJobType) return;
+  async function ask() {
+    // The request would count for whoever has the device by then.
+    if (getUserDetails()?.Id !== attendee?.Id) throw new Error('The attendee has signed out');
+    await get(action, { agendaItemId }, { ignoreReply: true });
+  }
   setTimeout(() => ask().catch((error) => logFailure('Reporting attendance', error)), getRandomInt(0, SPREAD_MS - 1));
 }
