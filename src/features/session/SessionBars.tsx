@@ -21,6 +21,7 @@ export function WebcastButtons({ session }: Props) {
       <button
         type="button"
         id="sessionRaiseHandContainer"
+        name="sessionRaiseHandButton"
         class={isRaised ? 'nicButtonMajor' : 'nicButtonMinor'}
         onClick={() => session.presence.toggleHandRaised()}
       >
@@ -54,7 +55,13 @@ export function SessionFoot({ session }: Props) {
     <div class="sessionFoot">
       {joinBar && (
         <div id="joinSessionButtonContainer">
-          <ActionBar label={joinText()} iconCss="fas fa-arrow-right" onClick={() => session.join()} />
+          <ActionBar
+            id="joinSessionButton"
+            labelId="joinSessionButtonTextPanel"
+            label={joinText()}
+            iconCss="fas fa-arrow-right"
+            onClick={() => session.join()}
+          />
         </div>
       )}
       {loggedIn() && languages !== 'hidden' && (
@@ -100,6 +107,8 @@ function RecordingBar({ session }: Props) {
   return (
     <div id="playSessionRecordingButtonContainer" class={plays ? 'sessionFoot__stop' : undefined}>
       <ActionBar
+        id="playSessionRecordingButton"
+        labelId="playSessionRecordingButtonTextPanel"
         label={plays ? getMessage('StopSessionRecording', 'Stop Session Recording') : startText}
         iconCss={plays ? 'fas fa-stop' : 'fas fa-play'}
         onClick={onPlaySessionRecordingButtonTap}
