@@ -31,6 +31,8 @@ export interface Viewer {
 export class Studio {
   readonly scans: { sessionId: string; contactId: string; way: 'in' | 'out' }[];
   private readonly changed: Map<string, BroadcastState>;
+  /** How long the sessions that were ended early were meant to last. */
+  private readonly plannedLengths = new Map<string, number>();
 
   constructor(private readonly event: RunningEvent) {
     const kept = event.memory.keep('studio', { changed: new Map<string, BroadcastState>(), scans: [] });
@@ -79,15 +81,16 @@ export class Studio {
     }
   }
 
-  /** Lets a session begin so many milliseconds from now, and last as long as it did. */
+  /** Lets a session begin so many milliseconds from now, and last as long as was planned. */
   beginIn(sessionId: string, delay: number) {
     const session = this.find(sessionId);
     const start = Date.now() + delay;
-    moveAgendaItem(this.event, session, start, start + session.EventTimeZoneEndDate - session.EventTimeZoneStartDate);
+    moveAgendaItem(this.event, session, start, start + this.lengthOf(session));
   }
 
   endNow(sessionId: string) {
     const session = this.find(sessionId);
+    this.plannedLengths.set(sessionId, this.lengthOf(session));
     moveAgendaItem(this.event, session, Math.min(session.EventTimeZoneStartDate, Date.now() - MINUTE), Date.now());
   }
 
@@ -125,6 +128,10 @@ export class Studio {
     const state = { ...this.stateOf(session), ...change };
     this.changed.set(sessionId, state);
     await this.event.storage.putRow(rowOf(session, state));
+  }
+
+  private lengthOf({ Id, EventTimeZoneStartDate: start, EventTimeZoneEndDate: end }: AgendaItem) {
+    return this.plannedLengths.get(Id) ?? end - start;
   }
 
   private find(sessionId: string) {
