@@ -6,6 +6,9 @@ export const agendaCard = lazily(async () => (await import('../features/agenda/A
 export const attendeesCard = lazily(
   async () => (await import('../features/people/directory/AttendeesCard')).AttendeesCard,
 );
+export const libraryCard = lazily(
+  async () => (await import('../features/content/library/ResourceGalleryCard')).ResourceGalleryCard,
+);
 
 /**
  * The card of each component type. Types that are not listed have none: a component of theirs gets no
@@ -46,9 +49,7 @@ export const cards: CardTable = {
   ScanContacts: UpcomingCard,
   EventNotes: lazily(async () => (await import('../features/content/notes/EventNotesCard')).EventNotesCard),
   LiveSupport: UpcomingCard,
-  ResourceGallery: lazily(
-    async () => (await import('../features/content/library/ResourceGalleryCard')).ResourceGalleryCard,
-  ),
+  ResourceGallery: libraryCard,
   ScanLeads: UpcomingCard,
   ViewLeads: UpcomingCard,
 };

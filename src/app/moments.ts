@@ -33,7 +33,7 @@ import { addBadges } from '../navigation/MenuHelper';
 import { processNotification } from '../navigation/phone/notifications';
 import { followBackButton } from '../ui/layers/browserBack';
 import { goBack } from '../ui/layers/layers';
-import { agendaCard, attendeesCard } from './cards';
+import { agendaCard, attendeesCard, libraryCard } from './cards';
 import { insist } from './insist';
 import { sessionPage } from './pages';
 
@@ -69,7 +69,7 @@ export function fillMoments() {
   eventChanged.fill([closeIfOver, (hasNewComponents) => hasNewComponents && checkForNewComponentsRequiringLogin()]);
   eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
   // Nearly everybody opens the programme first, and a large one takes long to read.
-  atRest.fill([agendaCard.preload, async () => (await programme()).readProgramme(), prepareDirectory]);
+  atRest.fill([agendaCard.preload, async () => (await programme()).readProgramme(), prepareDirectory, prepareLibrary]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges()]);
@@ -86,10 +86,20 @@ export function fillMoments() {
 
 /** "Who is here?" is the second question, and thousands of people take long to read. */
 async function prepareDirectory() {
-  if (!getAppConfiguration()?.MobileAppComponents.some(({ Type }) => Type === 'Attendees')) return;
+  if (!eventHas('Attendees')) return;
   await whenIdle();
   await attendeesCard.preload();
   await (await import('../features/people/directory/prepareDirectories')).prepareDirectories();
 }
+
+async function prepareLibrary() {
+  if (!eventHas('ResourceGallery')) return;
+  await whenIdle();
+  await libraryCard.preload();
+  await whenIdle();
+  await (await import('../features/content/library/libraries')).readLibraries();
+}
+
+const eventHas = (type: string) => getAppConfiguration()?.MobileAppComponents.some(({ Type }) => Type === type);
 
 const isBeingRead = (type: string) => tabpanel.peek()?.active.peek()?.component.Type === type;

@@ -1,8 +1,9 @@
-import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
+import { useEffect, useRef } from 'preact/hooks';
 import type { Card } from '../../../navigation/cards/Card';
 import { useModel } from '../../../navigation/cards/useModel';
 import { DocumentTiles } from '../../../subjects/documents/DocumentTiles';
 import { emptyTextOf } from '../../../subjects/lists/ListCard';
+import { usePace } from '../../../ui/list/usePace';
 import { plainText } from '../../../ui/Markup';
 import { Page } from '../../../ui/pages/Pages';
 import { TabStrip } from '../../../ui/tabs/TabStrip';
@@ -17,7 +18,7 @@ export function ResourceGalleryCard({ card }: { card: Card }) {
     <Page title={heading} buttons={model.filterButton}>
       <div class="resourceGallery vorlanTabPanel">
         <TabStrip tabs={model.tabs.value} active={model.activeTab} label={heading} />
-        <Documents model={model} label={heading} />
+        <Documents key={model.question.value} model={model} label={heading} />
       </div>
     </Page>
   );
@@ -26,25 +27,31 @@ export function ResourceGalleryCard({ card }: { card: Card }) {
 /** How far before the last tile the next page is asked for. */
 const PAGE_AHEAD = '200px';
 
+/** The answer to one question: another tab or filter gets a list of its own, which starts at its top. */
 function Documents({ model, label }: { model: ResourceGalleryModel; label: string }) {
   const scroller = useRef<HTMLDivElement>(null);
   const end = useRef<HTMLDivElement>(null);
   const documents = model.documents.value;
   const emptyText = documents.length === 0 && emptyTextOf(model, 'No matching records found');
-
-  useLayoutEffect(() => scroller.current?.scrollTo(0, 0), [model.question.value]);
+  const drawn = usePace(
+    documents.map(({ Id }) => Id),
+    { atOnce: null, isHeld: false },
+  );
+  const tiles = documents.filter(({ Id }) => drawn.has(Id));
+  const isWhole = tiles.length === documents.length;
 
   // Anew for every page: in a large window the end may stay in sight.
   useEffect(() => {
+    if (!isWhole) return;
     const onEnd = (entries: IntersectionObserverEntry[]) => entries.at(-1)?.isIntersecting && model.nextPage();
     const watcher = new IntersectionObserver(onEnd, { root: scroller.current, rootMargin: PAGE_AHEAD });
     if (end.current) watcher.observe(end.current);
     return () => watcher.disconnect();
-  }, [model, documents]);
+  }, [model, documents, isWhole]);
 
   return (
     <div ref={scroller} class="resourceGalleryDocuments">
-      <DocumentTiles documents={documents} onOpen={model.onResourceTap} label={label} />
+      <DocumentTiles documents={tiles} onOpen={model.onResourceTap} label={label} />
       {emptyText && <p class="list__empty">{emptyText}</p>}
       <div ref={end} />
     </div>

@@ -1,7 +1,6 @@
 import { computed, signal } from '@preact/signals';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import type { ResourceGalleryDocument } from '../../../data/records/content';
-import { ResourceGallery } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';
 import { GALLERY_TYPES } from '../../../subjects/documents/ResourceGalleryHelper';
 import { ListModel } from '../../../subjects/lists/ListModel';
@@ -9,6 +8,7 @@ import { ResourceDetail } from './detail/ResourceDetail';
 import { FilterButton } from './filter/FilterButton';
 import { filter, matching } from './filter/ResourceGalleryFilter';
 import { enabledGalleries, GALLERIES, type GalleryComponent, type GalleryName, isIn, tabsOf } from './galleries';
+import { libraryOf } from './libraries';
 import { openDocument } from './openDocument';
 
 const PAGE_SIZE = 20;
@@ -47,7 +47,7 @@ export class ResourceGalleryModel extends ListModel<ResourceGalleryDocument> {
   );
 
   constructor(card: Card) {
-    super(card, ResourceGallery);
+    super(card, libraryOf(card.component));
     let visited = this.gallery.peek();
     this.endings.push(
       this.question.subscribe(() => {
