@@ -1,7 +1,7 @@
 import { batch, computed, signal } from '@preact/signals';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
-import type { Notebook } from './Notebook';
+import { currentAuthor, type Notebook } from './Notebook';
 
 /** Somebody may write for a whole talk without leaving the field, and the battery may end first. */
 const LONGEST_UNSAVED_MS = 15_000;
@@ -12,6 +12,8 @@ export type DraftStatus = 'reading' | 'unreadable' | 'empty' | 'typing' | 'sendi
 export class NoteDraft {
   private readonly typed = signal<{ text: string; before: string } | null>(null);
   private readonly isOpening = signal(false);
+  /** The platform may end the session in the middle of a sentence: the text then waits for their next sign-in. */
+  private readonly author = currentAuthor();
   private nextSave: ReturnType<typeof setTimeout> | undefined;
 
   readonly text = computed(() => this.typed.value?.text ?? this.notebook.textOf(this.key));
@@ -51,7 +53,7 @@ export class NoteDraft {
     batch(async () => {
       const typed = this.takeTyped();
       if (!typed || typed.text === typed.before) return;
-      if (!(await this.notebook.save(this.key, typed.text, typed.before))) this.typed.value ??= typed;
+      if (!(await this.notebook.save(this.key, typed.text, typed.before, this.author))) this.typed.value ??= typed;
     });
 
   remove() {

@@ -23,6 +23,10 @@ interface Settings {
   isDated: boolean;
 }
 
+type Author = Pick<Change, 'EventId' | 'PartitionKey'>;
+
+export const currentAuthor = (): Author => ({ EventId: getEventId(), PartitionKey: getMyContactId() });
+
 /** How long somebody waits for the table to take what waits. */
 const SENDING_MS = 10_000;
 
@@ -93,12 +97,12 @@ export class Notebook {
   }
 
   /** `Before` is the text that the attendee began with. Answers false when neither device nor table has the new one. */
-  save(RowKey: string, Notes: string, Before: string) {
-    return this.change({ RowKey, Notes, Before });
+  save(RowKey: string, Notes: string, Before: string, author: Author) {
+    return this.change({ ...author, RowKey, Notes, Before });
   }
 
   remove(RowKey: string) {
-    return this.change({ RowKey, Notes: null, Before: '' });
+    return this.change({ ...currentAuthor(), RowKey, Notes: null, Before: '' });
   }
 
   /** Tries at once what waits. Answers whether the table has everything now. */
@@ -157,9 +161,9 @@ export class Notebook {
     this.waiting.value = [...byId.values()].filter(({ Id }) => !this.settled.has(Id));
   }
 
-  private async change(what: Pick<Change, 'RowKey' | 'Notes' | 'Before'>) {
+  private async change(what: Omit<Change, 'Id' | 'Date'>) {
     const now = new Date(getServerInstant()).toISOString();
-    const change = { Id: guid(), EventId: getEventId(), PartitionKey: getMyContactId(), Date: now, ...what };
+    const change = { Id: guid(), Date: now, ...what };
     this.waiting.value = [...this.waiting.peek(), change];
     try {
       const outcome = await this.outbox.send(change);

@@ -154,6 +154,22 @@ it('neither shows nor sends what the attendee before left on the device', async 
   expect(writes).toEqual([]);
 });
 
+it('keeps what was being typed when the session ended, for the next sign-in', async () => {
+  const attendee = guid();
+  signIn(attendee);
+  const first = await openNotebook();
+  const draft = await openDraft(first);
+  draft.type('Lime trees');
+  setAppConfiguration(null);
+  await draft.save();
+  first.dispose();
+  expect(writes).toEqual([]);
+
+  signIn(attendee);
+  await (await openNotebook()).sendWaiting();
+  expect(rows.get('talk')).toBe('Lime trees');
+});
+
 it('says so, and keeps the text in the field, when neither device nor table takes it', async () => {
   const draft = await openDraft(await openNotebook());
   const full = () => {
