@@ -71,6 +71,20 @@ it('shows a visitor the venue on a map, and more about a speaker', async () => {
   await page.getByRole('heading', { name: 'Meet Agnieszka Mazur' }).waitFor();
 });
 
+it('stays on the card of the event’s site when the browser refuses its window', async () => {
+  const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+  await page.getByRole('button', { name: 'My Registration' }).waitFor();
+  await page.clock.install();
+  await page.evaluate(
+    '{ const { open } = window; window.open = () => ((window.open = open), window.wasRefused = true, null) }',
+  );
+  await press(page, 'My Registration');
+  await page.waitForFunction('window.wasRefused');
+  await page.clock.runFor(2000);
+  const site = await windowOpenedBy(page, () => press(page, 'Visit'));
+  await site.getByText('Welcome, Ida').waitFor();
+});
+
 const increase = (page: Page, fee: string) => page.getByRole('group', { name: fee }).getByLabel('Increase').click();
 const orders = () => venue.platform.stateOf(ticketsFeature).orders;
 

@@ -39,7 +39,7 @@ describe('openWindow', () => {
     expect(opened).toEqual([shown]);
   });
 
-  it.each(['javascript:alert(1)', ' java\nscript:alert(1)', 'data:text/html,x', 'file:///etc/passwd', 'http://'])(
+  it.each(['javascript:alert(1)', ' java\nscript:alert(1)', 'data:text/html,x', 'file:///etc/passwd', 'http://', ''])(
     'refuses %j',
     async (address) => {
       use('iOS');

@@ -56,9 +56,10 @@ export function reserveWindow(): ReservedWindow {
   };
 }
 
-/** The whole address, or null for one that could run a script or reach into the device. */
+/** The whole address, or null for one that could run a script, reach into the device or, being empty, name the app. */
 export function readAddress(address: string) {
   try {
+    if (!address.trim()) throw new Error('No address');
     const { protocol, href } = new URL(address, location.href);
     if (OPENED_SCHEMES.includes(protocol)) return href;
     throw new Error(`"${protocol}" is not for links`);

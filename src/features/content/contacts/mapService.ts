@@ -1,4 +1,5 @@
 /// <reference types="google.maps" />
+import { endsInTime } from '../../../core/patience';
 import { settings } from '../../../core/settings';
 
 /** All that the app asks of the map service. */
@@ -9,13 +10,14 @@ const STREET_ZOOM = 18;
 let loading: Promise<void> | undefined;
 
 /** A page can hold the service only once: the key that loaded it serves every map. */
-export function loadMapService(key: string | null | undefined) {
+export async function loadMapService(key: string | null | undefined) {
   loading ??= addScript(key || settings.MapServiceKey).catch((error) => {
     loading = undefined;
     throw error;
   });
-  const timeout = new Promise((_, fail) => setTimeout(fail, LOAD_TIMEOUT_MS, new Error('Timed out')));
-  return Promise.race([loading, timeout]);
+  const script = loading;
+  if (!(await endsInTime(script, LOAD_TIMEOUT_MS))) throw new Error('Timed out');
+  await script;
 }
 
 function addScript(key: string) {

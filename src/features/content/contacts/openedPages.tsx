@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import { isNative } from '../../../core/app';
 import { openWindow, readAddress, viewerAddress } from '../../../core/device/documents';
 import { logFailure } from '../../../core/log';
-import { underMask } from '../../../core/underMask';
+import { underBriefMask } from '../../../core/underMask';
 import type { Contact } from '../../../data/records/content';
 import type { Card } from '../../../navigation/cards/Card';
 import { ImagePage } from '../../../subjects/documents/ImagePage';
@@ -25,12 +25,15 @@ export function showDocument({ Name, Text, Url }: Contact, card: Card) {
 }
 
 export async function showMap({ Name, Text, Url, GoogleApiKey }: Contact, card: Card) {
+  const tappedOn = card.stack.top;
   try {
-    await underMask(() => loadMapService(GoogleApiKey));
+    await underBriefMask(() => loadMapService(GoogleApiKey));
   } catch (error) {
     return logFailure('Loading the map service', error);
   }
-  if (card.shown.peek()) card.stack.push(() => <MapPage title={plainText(Name || Text || '')} address={Url ?? ''} />);
+  // A slow service leaves the attendee free to go elsewhere, or to tap again.
+  if (!card.shown.peek() || card.stack.top !== tappedOn) return;
+  card.stack.push(() => <MapPage title={plainText(Name || Text || '')} address={Url ?? ''} />);
 }
 
 function MapPage({ title, address }: { title: string; address: string }) {

@@ -1,6 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import { openWindow } from '../../../core/device/documents';
+import { reserveWindow } from '../../../core/device/documents';
 import { getUserDetails } from '../../../core/Helper';
 import type { MobileAppComponent } from '../../../core/records';
 import type { Card } from '../../../navigation/cards/Card';
@@ -12,15 +12,16 @@ import './InteractiveSiteCard.css';
 
 type SiteComponent = MobileAppComponent & { InteractiveSiteUrl?: string | null };
 
-/** Opens the event's own web site at every show. The button is for where the card stays on screen, as under tabs. */
+/**
+ * Opens the event's own web site at every show. The button is for where the card stays on screen: under tabs, and when
+ * the browser has refused a window that came too long after the tap.
+ */
 export function InteractiveSiteCard({ card }: { card: Card }) {
   const { InteractiveSiteUrl: site, Heading }: SiteComponent = card.component;
   const isShown = card.shown.value;
 
   useEffect(() => {
-    if (!isShown || !site) return;
-    openSite(site);
-    backToHomeSoon();
+    if (isShown && site && openSite(site)) backToHomeSoon();
   }, [isShown, site]);
 
   return (
@@ -37,8 +38,12 @@ export function InteractiveSiteCard({ card }: { card: Card }) {
   );
 }
 
-/** The sites look for exactly this form: a question mark whatever stands before it, and the token not encoded. */
+/** Answers whether there was a window for it. */
 function openSite(site: string) {
   const token = getUserDetails()?.Token;
-  return openWindow(token ? `${site}?Token=${token}` : site);
+  const outside = reserveWindow();
+  // The sites look for exactly this form: a question mark whatever stands before it, and the token not encoded.
+  const isOpen = outside.show(token ? `${site}?Token=${token}` : site);
+  outside.release();
+  return isOpen;
 }
