@@ -21,7 +21,7 @@ const STORAGE_ID = 'AttendeeData';
 
 let held: { revision: number; index: Promise<ReadonlyMap<string, ListedAttendee>> } | undefined;
 
-/** By contact id. There may be thousands, so the list is read once for each version of it. */
+/** By contact id, in the list's order. There may be thousands, so the list is read once for each version of it. */
 export function getAttendeeList() {
   const revision = untracked(() => getRevision(STORAGE_ID));
   if (held?.revision !== revision) held = { revision, index: readIndex() };
@@ -30,5 +30,7 @@ export function getAttendeeList() {
 
 async function readIndex() {
   const attendees = listIn<ListedAttendee>(await getHeldComponentData(STORAGE_ID));
-  return new Map(attendees.toReversed().map((attendee) => [attendee.ContactId, attendee])); // the first of two wins
+  const index = new Map<string, ListedAttendee>();
+  for (const attendee of attendees) if (!index.has(attendee.ContactId)) index.set(attendee.ContactId, attendee);
+  return index;
 }

@@ -1,4 +1,5 @@
 import { getAppConfiguration } from '../../core/app';
+import { getAttendeeList } from '../../data/attendeeList';
 import { getHeldComponentData } from '../../data/ComponentDataHelper';
 import type { Person } from '../../data/records/people';
 
@@ -21,15 +22,11 @@ export function toContact(record: ContactRecord): Contact {
   };
 }
 
-export const readAttendees = () => readList('AttendeeData');
+export const readAttendees = async (): Promise<ContactRecord[]> => [...(await getAttendeeList()).values()];
 
 /** None when the event has no meeting hub. */
 export async function readMeetingHubContacts() {
   const hub = getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'ScanContacts');
-  return hub ? readList(`MeetingHubContacts-${hub.Id}`) : [];
-}
-
-async function readList(storageId: string) {
-  const list = await getHeldComponentData<ContactRecord[]>(storageId);
+  const list = hub && (await getHeldComponentData<ContactRecord[]>(`MeetingHubContacts-${hub.Id}`));
   return Array.isArray(list) ? list : [];
 }
