@@ -16,6 +16,7 @@ export const benchLibrary: Bench = (hall) =>
     await phone.close();
     return [
       { what: 'Library, first tap to tiles', value: first.untilShown, atMost: 400 },
+      { what: 'Library, first tap, longest frame', value: first.longestFrame, atMost: FRAME_MS },
       { what: 'Library, scrolling, longest frame', value: scrolling, atMost: FRAME_MS },
       { what: 'Library, change of tab', value: tab.untilShown, atMost: 100 },
     ];
