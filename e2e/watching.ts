@@ -3,20 +3,26 @@ import { accountOf, linkFor, press, type Venue } from './attendees';
 
 /** What journeys and measurements of the session page share. */
 
-/** In the open programme, whose list draws only the rows in sight. */
+/** In the open programme, whose list draws only the rows in sight. Around midnight it may be on another day. */
 export async function findSession(page: Page, name: string) {
   const list = page.locator('.card--shown .list');
   const row = list.getByText(name, { exact: true });
   await list.locator('.agendaItemRow').first().waitFor();
-  while (!(await row.count())) {
-    await list.evaluate(async (element) => {
+  // The list opens at what is on now, so only the second time at its end has all of the day been seen.
+  for (let ends = 0; !(await row.count()); ) {
+    const wasAtEnd = await list.evaluate(async (element) => {
       const isAtEnd = element.scrollTop + element.clientHeight >= element.scrollHeight - 1;
       element.scrollTop = isAtEnd ? 0 : element.scrollTop + element.clientHeight / 2;
       for (let frames = 0; frames < 6; frames++) await new Promise(requestAnimationFrame);
+      return isAtEnd;
     });
+    if (wasAtEnd && ++ends % 2 === 0 && !(await row.count())) await showNextDay(page);
   }
   return row;
 }
+
+const showNextDay = (page: Page) =>
+  page.locator('.card--shown').getByRole('tab', { selected: true }).press('ArrowRight');
 
 export const pressBack = (page: Page) => page.locator('.card--shown .page:not([inert]) .backButton').click();
 
