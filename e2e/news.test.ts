@@ -44,18 +44,15 @@ it('opens the article that a push is about', async () => {
   const page = await arriveAsIda('&phone=Android');
   await badge(page).waitFor();
   const { phones, event } = venue.platform;
+  const { Id: ida } = accountOf(venue.platform, 'Ida').details;
+  await expect.poll(() => phones.reaches(ida)).toBe(true);
   const [phone] = phones.connected;
   phones.tell(phone?.id ?? '', { type: 'pause' });
   await expect.poll(() => phones.connected[0]?.isInBackground).toBe(true);
 
   const componentId = newsOf(event);
   const [article] = event.componentData[componentId] as { Id: string; HeadLine: string }[];
-  phones.push(accountOf(venue.platform, 'Ida').details.Id, {
-    title: '',
-    message: 'News for you',
-    componentId,
-    itemId: article?.Id ?? '',
-  });
+  phones.push(ida, { title: '', message: 'News for you', componentId, itemId: article?.Id ?? '' });
   await page.getByRole('button', { name: 'News for you' }).click();
   await page.getByRole('heading', { name: article?.HeadLine, level: 2 }).waitFor();
 });

@@ -25,7 +25,7 @@ async function push(message: string, to = 'Everybody') {
   const form = organiser.locator('#push');
   await form.getByLabel(/^To/).selectOption(to);
   await form.getByLabel(/^Opens/).selectOption('Getting Here');
-  await form.getByLabel('Message').fill(message);
+  await form.getByLabel('Message', { exact: true }).fill(message);
   await submit(form.getByRole('button'));
 }
 
@@ -65,6 +65,7 @@ describe('the installed app', () => {
     await phone.getByRole('button', { name: /My Agenda/ }).click();
     await signIn(phone);
     await phone.getByRole('heading', { name: 'My Agenda', level: 1 }).waitFor();
+    await expect.poll(() => venue.platform.phones.reaches(attendee)).toBe(true);
     pushToIda('Hello Ida');
     await phone.getByText('Hello Ida').waitFor();
     expect(await phone.getByText('Too early').count()).toBe(0);

@@ -36,6 +36,11 @@ export class Phones {
     this.phones.get(id)?.socket.send(JSON.stringify(command));
   }
 
+  /** Whether a push for the tag would arrive: a phone registers only some time after its app shows the event. */
+  reaches(tag: string) {
+    return this.connected.some(({ id }) => this.registrations.get(id)?.includes(tag));
+  }
+
   /** Reaches every phone that is registered for the tag. A phone that is off misses it. */
   push(tag: string, notification: SentPush) {
     for (const [id, tags] of this.registrations) {

@@ -35,7 +35,18 @@ function onRegistration(id: string) {
   if (!isKnown && getQueryString('id')) registerDevice();
 }
 
-export async function registerDevice() {
+let registering: Promise<void> | undefined;
+let latest: object | undefined;
+
+/** One at a time, and of those that wait only the last: the platform keeps the tags that arrive last. */
+export function registerDevice() {
+  const asked = {};
+  latest = asked;
+  registering = Promise.resolve(registering).then(() => (latest === asked ? register() : undefined));
+  return registering;
+}
+
+async function register() {
   const registrationId = localStorage.getItem(REGISTRATION_ID);
   if (!registrationId) return;
   const query = addressed(registrationId, { tags: getPushTags() });
@@ -50,6 +61,7 @@ export async function registerDevice() {
 
 /** Whoever signs in on this phone next must not get this attendee's pushes. */
 export async function deleteDeviceRegistration() {
+  latest = undefined;
   const registrationId = localStorage.getItem(REGISTRATION_ID);
   if (!registrationId) return;
   shell.push?.unregister().catch((error) => logFailure('Leaving the push service', error));
