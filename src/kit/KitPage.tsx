@@ -1,5 +1,6 @@
 import type { MobileAppConfiguration } from '../core/records';
 import { BoxPieces } from './BoxPieces';
+import { MessagePieces } from './MessagePieces';
 import { PersonPieces } from './PersonPieces';
 import { PicturePieces } from './PicturePieces';
 import { RolePieces } from './RolePieces';
@@ -17,6 +18,7 @@ const PIECES = {
   'Tabs and sections': SectionPieces,
   Pictures: PicturePieces,
   People: PersonPieces,
+  Messages: MessagePieces,
   'Over a video room': RoomPieces,
 };
 

@@ -137,7 +137,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     } finally {
       if (this.request === request) this.request = undefined;
     }
-    this.entry.loaded?.(this.records, this.parameters);
+    this.entry.loaded?.(this.records);
     await this.store();
   }
 

@@ -37,7 +37,7 @@ export interface StoreEntry<Item extends object> extends CollectionSettings<Item
   /** How the list is arranged when it is opened without a network, where that differs. */
   offline?: Arrangement<Item>;
   /** Called with all that the store holds after every answer of the REST API or the table. */
-  loaded?(records: readonly Item[], parameters: object): void;
+  loaded?(records: readonly Item[]): void;
 }
 
 /** Lets the compiler take the kind of record from the entry itself. */

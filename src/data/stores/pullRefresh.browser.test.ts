@@ -123,13 +123,14 @@ describe('pulling a list', () => {
     expect(store.records).toHaveLength(60);
   });
 
-  it('counts the messages as seen, unless one conversation was read alone', async () => {
+  it('counts the messages as seen, after every reading', async () => {
     await openEvent('Messages');
     localStorage.setItem('pushMessageCount', '2');
     await publish('answer.txt', { data: [{ Id: '1' }, { Id: '2' }, { Id: '3' }] });
     await new RecordStore(Messages, 'a').load({ otherContactId: 'someone' });
-    expect(localStorage.getItem('messageCount')).toBeNull();
-    await new RecordStore(Messages, 'a').load();
     expect(localStorage.getItem('messageCount')).toBe('5');
+    await publish('answer.txt', { data: [{ Id: '1' }] });
+    await new RecordStore(Messages, 'a').load();
+    expect(localStorage.getItem('messageCount')).toBe('3');
   });
 });

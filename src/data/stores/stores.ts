@@ -215,9 +215,8 @@ export const Messages = entry({
   loaded: countSeenMessages,
 });
 
-/** The badge shows what comes beyond these. One conversation read alone says nothing about the others. */
-function countSeenMessages(messages: readonly Message[], parameters: object) {
-  if ('otherContactId' in parameters) return;
+/** The badge shows what comes beyond these, also when they are one conversation that was read alone. */
+function countSeenMessages(messages: readonly Message[]) {
   const pushed = Number.parseInt(localStorage.getItem('pushMessageCount') ?? '', 10) || 0;
   remember('messageCount', String(messages.length + pushed));
 }

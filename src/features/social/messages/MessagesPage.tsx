@@ -36,8 +36,8 @@ export function MessagesPage({ place, componentId }: { place: Place; componentId
   }, [isCurrent]);
   const heading = plainText(getComponent(componentId)?.Heading ?? '');
 
-  function onLoaded(messages: readonly Message[], parameters: object) {
-    Messages.loaded?.(messages, parameters);
+  function onLoaded(messages: readonly Message[]) {
+    Messages.loaded?.(messages);
     updateBadge(componentId, '');
   }
 

@@ -1,0 +1,63 @@
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { getMessage } from '../../core/app';
+import { getFancyFormattedDateString } from '../../core/time/EventDates';
+import type { Message } from '../../data/records/social';
+import { Icon } from '../../ui/Icon';
+import { subjectOf } from './MessageHelper';
+import './Conversation.css';
+
+interface Props {
+  messages?: readonly Message[] | null;
+  onSend(text: string): void;
+}
+
+/** What two have written to each other, above the field for the next message. */
+export function Conversation({ messages, onSend }: Props) {
+  const [text, setText] = useState('');
+  const panel = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    panel.current?.scrollTo({ top: panel.current.scrollHeight });
+  }, [messages]);
+  const placeholder = getMessage('Message', 'Message');
+  return (
+    <div class="messagePage">
+      <div ref={panel} class="messageInfo">
+        {messages?.map((message, position) => (
+          <Bubble key={position} message={message} />
+        ))}
+      </div>
+      <div class="messageForm">
+        <textarea
+          name="message"
+          rows={2}
+          dir="auto"
+          placeholder={placeholder}
+          aria-label={placeholder}
+          value={text}
+          onInput={({ currentTarget }) => setText(currentTarget.value)}
+        />
+        <button
+          type="button"
+          class="nicButtonMajor"
+          aria-label={getMessage('Send', 'Send')}
+          onClick={() => onSend(text)}
+        >
+          <Icon css="fas fa-arrow-up" />
+        </button>
+      </div>
+    </div>
+  );
+}
+
+function Bubble({ message }: { message: Message }) {
+  const subject = subjectOf(message);
+  return (
+    <>
+      <p class={message.Me ? 'messageBubble messageBubble--mine' : 'messageBubble'} dir="auto">
+        {subject && <b>{subject}</b>}
+        {message.Message?.replace(/\r\n?/g, '\n')}
+      </p>
+      <p class="messageInfo__date">{getFancyFormattedDateString(message.Posted)}</p>
+    </>
+  );
+}
