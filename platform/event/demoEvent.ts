@@ -66,7 +66,7 @@ function componentData(
     programme: agenda,
     speakers: speakerRecords(origin, agenda),
     attendees: people.browsed,
-    wall: people.browsed,
+    wall: people.taggable,
     meet: people.meetingHub,
     exhibition: exhibitorRecords(origin),
     partners: sponsorRecords(origin),

@@ -1,9 +1,11 @@
 import type { CDPSession, Locator, Page } from 'playwright';
 import { accountOf, linkFor, type Venue } from '../../e2e/attendees';
+import type { Platform } from '../../platform/startPlatform';
 
 const PHONE = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
 /** Time enough for a page to slide in, and for an attendee to find the next thing to tap. */
 const PAUSE_MS = 1500;
+const DOWNLOADS_MS = 60_000;
 
 /** A signed-in attendee's phone, as slow as a cheap one, with a stopwatch. All times are in milliseconds. */
 export class SlowPhone {
@@ -18,6 +20,7 @@ export class SlowPhone {
     const home = page.locator('#viewport:not(.disable-click) #home button').first();
     await home.waitFor();
     await page.evaluate(() => navigator.serviceWorker.ready);
+    await untilDownloaded(page, platform);
     await page.reload();
     await home.waitFor();
     // What the script runner puts around named functions, such as those that are sent to the page below.
@@ -91,4 +94,23 @@ export class SlowPhone {
   close() {
     return this.page.context().close();
   }
+}
+
+/** The large lists arrive behind the first screen. Cut off by a reload, they would come again under the stopwatch. */
+async function untilDownloaded(page: Page, { event }: Platform) {
+  const notes = event.configuration.MobileAppComponents.filter(({ ComponentDataField }) =>
+    ['Attendees', 'MeetingHubContacts'].includes(ComponentDataField ?? ''),
+  ).map(({ ComponentDataField, Id }) => `BlobOf-${ComponentDataField}-${Id}`);
+  for (const end = Date.now() + DOWNLOADS_MS; Date.now() < end; await page.waitForTimeout(200)) {
+    const held = await page.evaluate(async () => {
+      const open = indexedDB.open('componentDatas');
+      await new Promise((resolve) => open.addEventListener('success', resolve));
+      const keys = open.result.transaction('componentData').objectStore('componentData').getAllKeys();
+      await new Promise((resolve) => keys.addEventListener('success', resolve));
+      open.result.close();
+      return keys.result.join();
+    });
+    if (notes.every((note) => held.includes(note))) return;
+  }
+  throw new Error('The lists of attendees have not arrived.');
 }

@@ -9,6 +9,7 @@ export const attendeesCard = lazily(
 export const libraryCard = lazily(
   async () => (await import('../features/content/library/ResourceGalleryCard')).ResourceGalleryCard,
 );
+export const wallCard = lazily(async () => (await import('../features/social/wall/SocialWallCard')).SocialWallCard);
 
 /**
  * The card of each component type. Types that are not listed have none: a component of theirs gets no
@@ -44,7 +45,7 @@ export const cards: CardTable = {
   InteractiveSite: lazily(
     async () => (await import('../features/content/site/InteractiveSiteCard')).InteractiveSiteCard,
   ),
-  SocialWall: lazily(async () => (await import('../features/social/wall/SocialWallCard')).SocialWallCard),
+  SocialWall: wallCard,
   Twitter: lazily(async () => (await import('../features/social/feed/SocialFeedCard')).SocialFeedCard),
   ScanContacts: UpcomingCard,
   EventNotes: lazily(async () => (await import('../features/content/notes/EventNotesCard')).EventNotesCard),

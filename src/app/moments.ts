@@ -33,7 +33,7 @@ import { addBadges } from '../navigation/MenuHelper';
 import { processNotification } from '../navigation/phone/notifications';
 import { followBackButton } from '../ui/layers/browserBack';
 import { goBack } from '../ui/layers/layers';
-import { agendaCard, attendeesCard, libraryCard } from './cards';
+import { agendaCard, attendeesCard, libraryCard, wallCard } from './cards';
 import { insist } from './insist';
 import { sessionPage } from './pages';
 
@@ -69,7 +69,13 @@ export function fillMoments() {
   eventChanged.fill([closeIfOver, (hasNewComponents) => hasNewComponents && checkForNewComponentsRequiringLogin()]);
   eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
   // Nearly everybody opens the programme first, and a large one takes long to read.
-  atRest.fill([agendaCard.preload, async () => (await programme()).readProgramme(), prepareDirectory, prepareLibrary]);
+  atRest.fill([
+    agendaCard.preload,
+    async () => (await programme()).readProgramme(),
+    prepareDirectory,
+    prepareWall,
+    prepareLibrary,
+  ]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges()]);
@@ -90,6 +96,11 @@ async function prepareDirectory() {
   await whenIdle();
   await attendeesCard.preload();
   await (await import('../features/people/directory/prepareDirectories')).prepareDirectories();
+}
+
+/** Its posts are asked for at the tap, and nothing can ask before its script is there. */
+async function prepareWall() {
+  if (eventHas('SocialWall')) await whenIdle().then(wallCard.preload);
 }
 
 async function prepareLibrary() {

@@ -5,6 +5,7 @@ export function directories(origin: string, people: Person[]) {
   const cards = people.map((person) => ({ person, card: personRecord(origin, person) }));
   return {
     browsed: cards.map(directoryRecord),
+    taggable: cards.map(tagRecord),
     meetingHub: cards.map(meetingHubRecord),
     contacts: cards.map(contactRecord),
   };
@@ -21,6 +22,15 @@ const directoryRecord = ({ person, card }: Card) => ({
   SocialMedia: person.category === 'Speaker' ? socialMediaOf(person.name) : [],
   bio: person.biography ?? null,
   ...card,
+});
+
+/** No more than the wall's list of tags shows: every phone downloads and decrypts it beside the directory. */
+const tagRecord = ({ card: { Id, FirstName, LastName, Organization, Photo } }: Card) => ({
+  Id,
+  FirstName,
+  LastName,
+  Organization,
+  Photo,
 });
 
 const meetingHubRecord = ({ person, card }: Card) => ({
