@@ -7,7 +7,8 @@ import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
 let venue: Venue;
 beforeAll(async () => {
   venue = await openVenue();
-});
+  await venue.platform.storage.start(); // on a busy machine this alone would take most of the first journey's time
+}, 120_000);
 afterAll(() => venue.close());
 
 const entry = (page: Page, name: string) => page.locator('#home').getByRole('button', { name });
@@ -62,9 +63,11 @@ it('lets one attendee post and tag, and another find and like it', async () => {
   await expect.poll(() => mateo.locator('.wallPost').allInnerTexts()).toEqual([expect.stringContaining('seeks')]);
   await Promise.all([ida, mateo].map((page) => postWith(page, 'seeks').getByRole('button', { name: /^Like/ }).click()));
   await expect.poll(() => storedPost('seeks')).toMatchObject({ Likes: 2 });
-});
+}, 120_000);
 
-it('counts a comment, and no longer when its author has deleted it', async () => {
+it('counts a comment at the real post, and no longer when its author has deleted it', async () => {
+  const { RowKey = '' } = (await storedPost('Eleven green lights')) ?? {};
+  await venue.platform.storage.putRow({ prefix: 'swp', row: { PartitionKey: '0', RowKey, Content: 'An impostor' } });
   const mateo = await atTheWall('Mateo');
   await button(postWith(mateo, 'Eleven green lights'), 'Comments, 2').click();
   await field(mateo).fill('Wait for me!');

@@ -138,3 +138,17 @@ it('posts once what arrived without an answer, at most 200 letters, and without 
     { RowKey: expect.stringMatching(/^\d{16}_me_[\da-f-]{36}$/), ContactName: 'Ann L', ContactPhoto: '', Photo: '' },
   ]);
 });
+
+it('gives the moderator the words that were changed after a try without an answer', async () => {
+  vi.spyOn(wall, 'isModerated', 'get').mockReturnValue(true);
+  const composer = new ComposerModel(wall, async () => []);
+  vi.spyOn(posts, 'insert').mockImplementationOnce(async (row) => {
+    posts.rows.set(row.RowKey, row);
+    throw new Error('Timed out');
+  });
+  for (const text of ['At five', 'At six', 'At six']) {
+    composer.editor.onTyped(text, 0);
+    await composer.save();
+  }
+  expect([...posts.rows.values()].map(({ Content }) => Content)).toEqual(['At five', 'At six']);
+});

@@ -1,5 +1,5 @@
 import { batch, computed, signal } from '@preact/signals';
-import { getMyContactId } from '../../../core/Helper';
+import { getEventId, getMyContactId } from '../../../core/Helper';
 import { logFailure } from '../../../core/log';
 import type { Position, Row } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';
@@ -12,6 +12,9 @@ import { placesOf, type WallStorage } from './storage/WallStorage';
 const PAGE_SIZE = 50;
 /** The most that the service gives at once. */
 const LARGEST_PAGE = 1000;
+
+/** A row of another partition would stand above all others for good, and could have the key of somebody else's post. */
+const postsQuery = (limit: number) => ({ condition: where`PartitionKey eq ${getEventId()}`, limit });
 
 /** The posts that the attendee has scrolled to, newest first. What is shown stays until the next reading has come. */
 export class SocialWall {
@@ -83,8 +86,9 @@ export class SocialWall {
 
   private async readPage(limit: number, from: Position | null) {
     const askedAt = performance.now();
+    const page = this.wall.table('swp').page(postsQuery(limit), from);
     const likes = this.readLikes();
-    const { rows, next } = await this.wall.table('swp').page({ limit }, from);
+    const { rows, next } = await page;
     return { posts: this.react(this.toPosts(rows), likes, askedAt), next };
   }
 
@@ -92,7 +96,7 @@ export class SocialWall {
   private async find(searchText: string) {
     const askedAt = performance.now();
     const likes = this.readLikes();
-    const posts = this.toPosts(await this.wall.table('swp').all({ limit: LARGEST_PAGE }));
+    const posts = this.toPosts(await this.wall.table('swp').all(postsQuery(LARGEST_PAGE)));
     const found = posts.filter(createSearch<Post>(searchText, ['Content', 'ContactName']));
     return { posts: this.react(found, likes, askedAt), next: null };
   }

@@ -3,7 +3,7 @@ import { getMessage } from '../../../core/app';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { whenBackOnline } from '../../../core/offline/connection';
-import { tellFailure, underMask } from '../../../core/underMask';
+import { tellFailure, underBriefMask } from '../../../core/underMask';
 import { RecordStore } from '../../../data/stores/RecordStore';
 import { SocialWallAttendees } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';
@@ -27,6 +27,7 @@ export class SocialWallModel {
   readonly refreshed = signal<Date | null>(null);
   private readonly attendees;
   private hasFailed = false;
+  private wasShown = false;
   readonly dispose;
 
   constructor(readonly card: Card) {
@@ -41,9 +42,13 @@ export class SocialWallModel {
       nextPage: () => this.store.loadMore().catch((error) => this.onFailure(error)),
     };
     this.dispose = whenBackOnline(() => this.catchUp());
+    this.onRefresh(); // the posts travel while the empty page is drawn
   }
 
-  readonly onShow = () => this.onRefresh();
+  onShow() {
+    if (this.wasShown) this.onRefresh();
+    this.wasShown = true;
+  }
 
   readonly onRefresh = async () => {
     this.hasFailed = false;
@@ -96,7 +101,8 @@ export class SocialWallModel {
       this.store.remove(post);
       this.onRefresh();
     };
-    await underMask(work, { what: 'Deleting a post', text: getMessage('UnableToDeletePost') });
+    const report = { what: 'Deleting a post', text: getMessage('UnableToDeletePost') };
+    await underBriefMask(work).catch((error) => tellFailure(report, error));
   }
 
   private async readAttendees() {

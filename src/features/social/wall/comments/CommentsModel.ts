@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import { getMessage } from '../../../../core/app';
 import * as MessageBox from '../../../../core/MessageBox';
 import { whenBackOnline } from '../../../../core/offline/connection';
-import { tellFailure, underMask } from '../../../../core/underMask';
+import { tellFailure, underBriefMask } from '../../../../core/underMask';
 import { where } from '../../../../data/cloud/values';
 import { chooseAction } from '../../../../ui/layers/ActionSheet';
 import type { Draft } from '../editor/draft';
@@ -67,7 +67,8 @@ export class CommentsModel {
       this.comments.value = this.without(comment);
       this.load();
     };
-    await underMask(work, { what: 'Deleting a comment', text: getMessage('UnableToDeleteComment') });
+    const report = { what: 'Deleting a comment', text: getMessage('UnableToDeleteComment') };
+    await underBriefMask(work).catch((error) => tellFailure(report, error));
   }
 
   private async write(draft: Draft) {

@@ -24,7 +24,7 @@ export class ComposerModel {
   readonly transfer = signal<Transfer | null>(null);
   private checkInId: string | undefined;
   /** Kept, so that a post that is tried again can't stand twice. */
-  private stamp: TimeStamp | undefined;
+  private unanswered: { stamp: TimeStamp; written: string } | undefined;
 
   constructor(
     private readonly wall: WallStorage,
@@ -99,9 +99,12 @@ export class ComposerModel {
       return editPost(this.wall, this.post, draft, attached);
     }
     transfer.begin('uploading');
-    const stamp = this.stamp ?? (await this.wall.getTimeStamp());
+    // What waits for the moderator can't be changed: other words need a row of their own. Posters are new each time.
+    const written = JSON.stringify([draft, { ...attached, VideoPoster: '' }]);
+    if (this.wall.isModerated && this.unanswered?.written !== written) this.unanswered = undefined;
+    const stamp = this.unanswered?.stamp ?? (await this.wall.getTimeStamp());
     transfer.begin('saving');
-    this.stamp = stamp;
+    this.unanswered = { stamp, written };
     await addNewPost(this.wall, stamp, draft, attached);
   }
 

@@ -20,6 +20,7 @@ it.each([
     { Likes: 0, Comments: 0 },
   ],
   [{ PostedDate: 'soon', Timestamp: '2030-01-02T03:04:05Z' }, { date: '2030-01-02T03:04:05.000Z' }],
+  [{ PostedDate: '+275760-09-13T00:00:00Z' }, { date: '' }],
   [{ ContactPhoto: 'javascript:ran()' }, { ContactPhoto: '' }],
   [{ Photo: 'a?b#c', Video: '\ud800' }, { addresses: { photo: 'https://media/a%3Fb%23c', video: '' } }],
   [{ PostType: 'SocialMedia', Photo: 'https://net/a.jpg' }, { addresses: { photo: 'https://net/a.jpg' } }],

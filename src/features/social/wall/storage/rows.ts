@@ -83,7 +83,11 @@ function textsOf(row: Cells, names: string[]) {
   return cells.every((cell) => typeof cell === 'string') ? cells.map((cell) => cell.slice(0, LONGEST_TEXT)) : null;
 }
 
-const readDate = (cell: unknown) => (typeof cell === 'string' && new Date(cell).toJSON()) || '';
+/** Years of more than four digits can't be written out, and sort wrongly. */
+function readDate(cell: unknown) {
+  const date = (typeof cell === 'string' && new Date(cell).toJSON()) || '';
+  return /^\d{4}-/.test(date) ? date : '';
+}
 
 const webAddress = (text: string) => webAddressOf(text) ?? '';
 
