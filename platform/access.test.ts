@@ -13,6 +13,7 @@ import { agendaItemIdOf } from './event/ids';
 import { SPEED_MEETING } from './event/programme/functions';
 import { LATE_SESSION } from './event/programme/studio';
 import { checkInFeature } from './features/checkIn/checkInFeature';
+import { programmeOf } from './features/programme/programmeOf';
 import { PORTAL_HUB, RELAY_HUB } from './hub/Hub';
 import { type Platform, startPlatform } from './startPlatform';
 
@@ -141,6 +142,7 @@ test('who may join which group, and say what', async () => {
   const [asIda, asNobody] = await Promise.all([connect(ida.cookie), connect('')]);
   const contactToken = ida.details.ContactToken;
   const [ownChat, othersChat] = [ida, greta].map(({ id }) => `MeetingHubChat${[id, mateo.id].sort().join('_')}`);
+  const message = JSON.stringify({ fromId: ida.id });
   const cases: [typeof asIda, string, string, string | undefined, boolean][] = [
     [asIda, RELAY_HUB, 'joinMeetingHubGroup', ownChat, true],
     [asIda, RELAY_HUB, 'joinMeetingHubGroup', othersChat, false],
@@ -155,7 +157,9 @@ test('who may join which group, and say what', async () => {
     [asNobody, RELAY_HUB, 'joinGroup', 'attendeeRoomInvitation_event', false],
   ];
   for (const [device, hub, method, groupId, expected] of cases) {
-    expect(await device.isAllowed(hub, method, { groupId, contactToken }), `${method} ${groupId}`).toBe(expected);
+    expect(await device.isAllowed(hub, method, { groupId, contactToken, message }), `${method} ${groupId}`).toBe(
+      expected,
+    );
   }
 });
 
@@ -205,4 +209,22 @@ test('nobody raises another’s hand, is billed for another, or reads what their
 
   for (const { id: contactId } of [mateo, ida]) await putMessage('Quenvo', ida.details, { contactId });
   await expect.poll(() => platform.activity, { timeout: 20_000 }).toEqual([{ contactId: ida.id }]);
+});
+
+test('a forum is for those who are signed in, and nobody changes the lines of others or speaks for them', async () => {
+  const sessions = programmeOf(platform.event);
+  expect(JSON.stringify(sessions.map((session) => Object(session).DiscussionForumConfiguration))).not.toContain('sig=');
+  const groupId = 'forum_talktalk';
+  const { writeSasToken } = (await (await ida.ask('Component/GetChatConfiguration', `&groupId=${groupId}`)).json())
+    .data;
+  const table = eventTable('gc', writeSasToken);
+  const line = { PartitionKey: groupId, RowKey: 'line', Message: 'Hello' };
+  await table.insert(line);
+  const tries = [table.delete(line), table.merge(line), table.insertOrReplace(line)];
+  for (const tried of await Promise.allSettled(tries)) expect(tried).toMatchObject({ reason: { status: 403 } });
+
+  const { isAllowed } = await connect(ida.cookie);
+  const sayAs = ({ id }: Attendee) =>
+    isAllowed(PORTAL_HUB, 'addChatMessage', { groupId, message: JSON.stringify({ fromId: id }) });
+  expect([await sayAs(mateo), await sayAs(ida)]).toEqual([false, true]);
 });

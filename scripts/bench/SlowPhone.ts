@@ -34,7 +34,8 @@ export class SlowPhone {
   /** From the tap to the frame that shows what the selector finds, and the longest frame until all has settled. */
   async tap(target: Locator, shown: string) {
     const stopwatch = await this.page.evaluateHandle((selector) => {
-      const untilShown = new Promise<number>((resolve) => {
+      const untilShown = new Promise<number>((resolve, reject) => {
+        setTimeout(reject, 60_000, new Error(`The tap did not show ${selector}`));
         const look = (tapped: number) =>
           requestAnimationFrame(() => {
             if (!document.querySelector(selector)) return look(tapped);

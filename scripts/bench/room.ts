@@ -24,6 +24,7 @@ export const benchRoom: Bench = async (hall) => {
     GUESTS.length + 1,
     { timeout: 120_000 },
   );
+  await page.locator('#muteMic[aria-pressed=true]').waitFor();
   const figures = await bestOf(async () => {
     const mute = await phone.tap(page.locator('#muteMic'), '#muteMic.roomButtonOff');
     await phone.tap(page.locator('#muteMic'), '#muteMic:not(.roomButtonOff)');
@@ -36,15 +37,15 @@ export const benchRoom: Bench = async (hall) => {
   return figures;
 };
 
-/** Guests who also filmed for each other would take this machine from the phone. */
+/** Guests who also filmed for each other, or watched, would take this machine from the phone. */
 function keepApart(guests: BrowserContext) {
   return guests.routeWebSocket(`**${SIGNALLING_PATH}`, (guest) => {
     guest.connectToServer().onMessage((text) => {
       const message: ToBrowser = JSON.parse(String(text));
       if (message.type === 'members')
-        message.members = message.members.filter(
-          ({ sid, identity }) => sid === message.sid || identity.startsWith('Ida '),
-        );
+        message.members = message.members
+          .filter(({ sid, identity }) => sid === message.sid || identity.startsWith('Ida '))
+          .map((member) => ({ ...member, tracks: {} }));
       guest.send(JSON.stringify(message));
     });
   });

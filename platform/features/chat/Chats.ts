@@ -1,6 +1,11 @@
 import { randomUUID } from 'node:crypto';
+import { membersOf } from '../../../src/core/outsideData';
 import { guestOf } from '../../event/people/guest';
+import type { Hub } from '../../hub/Hub';
+import type { HubCall } from '../../hub/HubMethod';
+import { parsed } from '../../parsed';
 import type { RunningEvent } from '../../RunningEvent';
+import { Refusal } from '../../webServer';
 
 export const CHAT_TABLE = 'gc';
 
@@ -11,6 +16,12 @@ const OPEN_CHATS = ['forum_', 'ExhibitorAttendeePresentationChat'];
 /** The id of a private chat names those who belong to it. */
 export const mayOpenChat = (chatId: string, contactId: string) =>
   OPEN_CHATS.some((name) => chatId.startsWith(name)) || chatId.includes(contactId);
+
+export function relayChatMessage(hub: Hub, call: HubCall) {
+  const { fromId } = membersOf(parsed(call.fields.message));
+  if (fromId !== call.caller.contactId) throw new Refusal(403, 'Nobody writes for another.');
+  hub.relay(call, 'chatMessageAdded');
+}
 
 export interface Line {
   text: string;

@@ -1,18 +1,19 @@
 /** @jsxRuntime automatic @jsxImportSource preact */
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB } from '../../hub/Hub';
-import { READ } from '../../storage/sharedAccess';
+import { ADD, READ } from '../../storage/sharedAccess';
 import { Refusal } from '../../webServer';
 import { programmeOf } from '../programme/programmeOf';
 import { ChatSection } from './ChatSection';
-import { CHAT_TABLE, Chats, forumOf, mayOpenChat } from './Chats';
+import { CHAT_TABLE, Chats, forumOf, mayOpenChat, relayChatMessage } from './Chats';
 import { forumLines } from './forumLines';
 
 export const chatFeature: Feature<Chats> = (event) => {
   const { content, hub, tokens } = event;
   const chats = new Chats(event);
   const sessions = programmeOf(content).filter(({ AgendaType }) => AgendaType === 'Session');
-  const [readToken, writeToken] = [tokens.partitions(CHAT_TABLE, READ), tokens.partitions(CHAT_TABLE)];
+  // What has been said stays: nobody changes or deletes the lines of others.
+  const [readToken, writeToken] = [tokens.partitions(CHAT_TABLE, READ), tokens.partitions(CHAT_TABLE, READ + ADD)];
   // The programme is public, so it holds no token: those who are signed in ask for one.
   const DiscussionForumConfiguration = { TableStorageUri: tokens.tableUri };
   for (const session of sessions) Object.assign(session, { DiscussionForumConfiguration });
@@ -26,7 +27,7 @@ export const chatFeature: Feature<Chats> = (event) => {
         return { tableStorageUri: tokens.tableUri, sasToken: readToken(chatId), writeSasToken: writeToken(chatId) };
       },
     },
-    hubs: { [PORTAL_HUB]: { addChatMessage: (call) => hub.relay(call, 'chatMessageAdded') } },
+    hubs: { [PORTAL_HUB]: { addChatMessage: (call) => relayChatMessage(hub, call) } },
     privateGroups: { LiveSupportChat: mayOpenChat, ExhibitorAttendeeChat: mayOpenChat },
     attendeeStorage: { LiveSupportChatSasToken: (contactId: string) => writeToken(`LiveSupportChat${contactId}`) },
     rows: forumLines(sessions).map(({ session, ...line }) => chats.rowOf(forumOf(session), line)),

@@ -8,7 +8,8 @@ export const exhibitorsFeature: Feature = ({ hub, tokens }) => ({
     ExhibitionTableStorageConfiguration: {
       ExhibitionFaqSasToken: tokens.table('faq'),
       ExhibitionFaqRankingToken: tokens.table('faqr'),
-      ExhibitionMeetingSasToken: tokens.table('vmem'),
+      // One token for all stands, whose waiting attendees count each other: a room token in it is a `personalToken`.
+      ExhibitionMeetingSasToken: tokens.table('vmem', 'rau'),
       ExhibitionRepresentativeSasToken: tokens.table('vmer'),
       ExhibitionPresentationAttendeeSasToken: tokens.table('vmep', READ),
       ExhibitionPresentationParticipantSasToken: tokens.table('vepp'),
@@ -16,6 +17,6 @@ export const exhibitorsFeature: Feature = ({ hub, tokens }) => ({
       ExhibitionPresentationQuestionWriteSasToken: tokens.table('lepq'),
       ...tokens.queue('ExhibitionPresentation', 'exhibition-presentations'),
     },
-    KelmoraAppServiceSettings: tokens.queue('ExhibitionMeeting', 'exhibition-meetings'),
+    KelmoraAppServiceSettings: tokens.ownQueue('ExhibitionMeeting', 'exhibition-meetings'),
   },
 });

@@ -1,6 +1,7 @@
 import { membersOf, textOf } from '../../../src/core/outsideData';
 import { where } from '../../../src/data/cloud/values';
 import type { HubCall } from '../../hub/HubMethod';
+import { parsed } from '../../parsed';
 import type { RunningEvent } from '../../RunningEvent';
 import type { TableRow } from '../../storage/EventStorage';
 import { Refusal } from '../../webServer';
@@ -90,15 +91,6 @@ function keysOf(call: HubCall): Keys {
   const keys = { PartitionKey: textOf(membersOf(entity.PartitionKey)._), RowKey: textOf(membersOf(entity.RowKey)._) };
   if (sessionOf(keys) !== sessionIdOf(call)) throw new Refusal(403, 'This question belongs to another session.');
   return keys;
-}
-
-/** Null for what is no JSON text. */
-export function parsed(json: unknown): unknown {
-  try {
-    return JSON.parse(textOf(json));
-  } catch {
-    return null;
-  }
 }
 
 const typed = (row: object) =>

@@ -1,7 +1,8 @@
 /** @jsxRuntime automatic @jsxImportSource preact */
 import { membersOf, textOf } from '../../../src/core/outsideData';
+import { parsed } from '../../parsed';
 import { Do, HostForm } from '../host/HostForm';
-import { parsed, type QuestionRow } from './QuestionDesk';
+import type { QuestionRow } from './QuestionDesk';
 
 const MOST_SHOWN = 100;
 

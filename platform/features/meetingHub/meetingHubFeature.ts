@@ -1,6 +1,7 @@
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB, RELAY_HUB } from '../../hub/Hub';
 import { Refusal } from '../../webServer';
+import { relayChatMessage } from '../chat/Chats';
 
 const isOneOfPair = (pair: string, contactId: string) => pair.split('_').includes(contactId);
 
@@ -16,7 +17,7 @@ export const meetingHubFeature: Feature = ({ content, hub, tokens }) => ({
       },
     },
     [PORTAL_HUB]: {
-      addMeetingHubChatMessage: (call) => hub.relay(call, 'chatMessageAdded'),
+      addMeetingHubChatMessage: (call) => relayChatMessage(hub, call),
       meetingHubCallMessage: (call) => hub.deliver(call, 'meetingHubCallMessage', 'meetingHubCall'),
       meetingHubConnectionMessage: (call) => hub.deliver(call, 'meetingHubConnectionMessage', 'meetingHubConnection'),
     },

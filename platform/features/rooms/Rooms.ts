@@ -1,5 +1,6 @@
 import { membersOf, textOf } from '../../../src/core/outsideData';
 import type { Account } from '../../EventContent';
+import { RELAY_HUB } from '../../hub/Hub';
 import type { RunningEvent } from '../../RunningEvent';
 import { Refusal } from '../../webServer';
 import { peopleFeature } from '../people/peopleFeature';
@@ -10,12 +11,13 @@ const MESSAGES_KEPT = 50;
 
 /** The event's video rooms, and who may enter them. A room is there as soon as somebody enters it by its name. */
 export class Rooms {
-  readonly switchboard = new Switchboard();
+  readonly switchboard: Switchboard;
   /** What was said to the rooms, such as that somebody declines, the latest last. */
   readonly messages: { groupId: string; content: string }[] = [];
   private readonly admitted: Set<string>;
 
   constructor(private readonly event: RunningEvent) {
+    this.switchboard = new Switchboard(event.sessions);
     this.admitted = event.memory.keep('rooms', { admitted: new Set<string>() }).admitted;
   }
 
@@ -35,6 +37,11 @@ export class Rooms {
     return this.tokenFor(roomName, this.entrantOf(Id));
   }
 
+  /** For a row that other attendees can read: it is of no use to them. */
+  personalToken(roomName: string, contactId: string) {
+    return createRoomToken({ roomName, identity: identityOf(this.entrantOf(contactId)), holder: contactId });
+  }
+
   admit(roomName: string, contactId: string) {
     this.admitted.add(`${contactId} ${roomName}`);
   }
@@ -47,14 +54,26 @@ export class Rooms {
     return this.switchboard.rooms.find(({ sid }) => sid === roomSid);
   }
 
-  /** Only somebody who is in a room can let others into it. */
+  /** Only somebody who is in a room can let others into it. Answers whom. */
   takeInvitation(inviterId: string, invitation: unknown) {
-    const { roomSid, contactIds } = membersOf(invitation);
+    const { roomSid, contactIds, requestingContact } = membersOf(invitation);
     const room = this.bySid(roomSid);
     if (!room?.members.some(({ identity }) => identity.endsWith(`(${inviterId})`)) || !Array.isArray(contactIds)) {
       throw new Refusal(403, 'Only those in a room invite into it.');
     }
-    for (const contactId of contactIds) this.admit(room.roomName, textOf(contactId));
+    if (membersOf(requestingContact).contactId !== inviterId) throw new Refusal(403, 'Nobody invites for another.');
+    const invited = contactIds.map(textOf);
+    for (const contactId of invited) this.admit(room.roomName, contactId);
+    return invited;
+  }
+
+  /** Everybody is in the group of invitations, but who meets whom, and what about, is not everybody's business. */
+  sendInvitation(invited: string[], Data: string) {
+    const { hub, content } = this.event;
+    const GroupId = `attendeeRoomInvitation_${content.configuration.MobileAppPreferences.EventId}`;
+    for (const device of hub.members(GroupId)) {
+      if (invited.includes(device.contactId)) device.tell(RELAY_HUB, 'attendeeRoomInvitation', { Data, GroupId });
+    }
   }
 
   takeMessage(groupId: string, message: unknown) {

@@ -10,6 +10,7 @@ import {
   type ToBrowser,
   type ToPlatform,
 } from '../../../src/subjects/video/local/signalling';
+import type { Sessions } from '../../rest/Sessions';
 import { readRoomToken, sidOf } from './roomTokens';
 
 interface Seat extends Member {
@@ -26,6 +27,8 @@ const UNREADABLE = 1007;
 export class Switchboard {
   private seats: Seat[] = [];
   private readonly sockets = new WebSocketServer({ noServer: true, maxPayload: LARGEST_MESSAGE });
+
+  constructor(private readonly sessions: Sessions) {}
 
   /** Answers the function that ends it. */
   listen(server: Server) {
@@ -84,9 +87,10 @@ export class Switchboard {
     }
   }
 
-  private join(socket: WebSocket, { token, sid, tracks }: ToPlatform & { type: 'join' }) {
+  private join(socket: WebSocket, { token, sessionId, sid, tracks }: ToPlatform & { type: 'join' }) {
     const ticket = readRoomToken(token);
-    if (!ticket) return tell(socket, { type: 'over', state: 'lost' });
+    const isStolen = ticket?.holder && ticket.holder !== this.sessions.find(String(sessionId))?.details.Id;
+    if (!ticket || isStolen) return tell(socket, { type: 'over', state: 'lost' });
     const earlier = this.seatsIn(ticket.roomName).find(({ identity }) => identity === ticket.identity);
     if (sid && earlier?.sid !== sid) return tell(socket, { type: 'over', state: earlier ? 'ended' : 'lost' });
 

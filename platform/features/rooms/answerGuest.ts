@@ -21,7 +21,7 @@ export async function answerGuest(event: RunningEvent, rooms: Rooms, request: Re
       return Response.json(rooms.tokenFor(roomName, entrant));
     }
     case 'POST invitation':
-      invite(event, rooms, guest, roomName, await request.json());
+      invite(rooms, guest, roomName, await request.json());
       return Response.json(true);
     default:
       throw new Refusal(404, 'The guest does no such thing.');
@@ -44,7 +44,6 @@ function viewOf({ content }: RunningEvent, rooms: Rooms, guest: DirectoryEntry, 
 }
 
 function invite(
-  { content, hub }: RunningEvent,
   rooms: Rooms,
   guest: DirectoryEntry,
   roomName: string,
@@ -72,6 +71,5 @@ function invite(
     ...ofType[type],
   };
   for (const contactId of contactIds) rooms.admit(roomName, contactId);
-  const groupId = `attendeeRoomInvitation_${content.configuration.MobileAppPreferences.EventId}`;
-  hub.send(groupId, 'attendeeRoomInvitation', { Data: JSON.stringify(invitation) });
+  rooms.sendInvitation(contactIds, JSON.stringify(invitation));
 }

@@ -4,6 +4,8 @@ import { secretFor } from '../../secrets';
 export interface Ticket {
   roomName: string;
   identity: string;
+  /** Only for a device on which this contact is signed in: others can read where the token lies. */
+  holder?: string;
 }
 
 export interface Entrant {

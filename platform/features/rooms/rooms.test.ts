@@ -3,6 +3,8 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import { WebSocket } from 'ws';
 import type { ToBrowser } from '../../../src/subjects/video/local/signalling';
 import type { Account } from '../../EventContent';
+import { Memory } from '../../Memory';
+import { Sessions } from '../../rest/Sessions';
 import { type Platform, startPlatform } from '../../startPlatform';
 import type { Rooms } from './Rooms';
 import { roomsFeature } from './roomsFeature';
@@ -16,12 +18,12 @@ beforeAll(async () => {
 });
 afterAll(() => platform.close());
 
-async function enter(token: string, sid?: string) {
+async function enter(token: string, { sid, sessionId }: { sid?: string; sessionId?: string } = {}) {
   const socket = new WebSocket(`${platform.origin.replace('http', 'ws')}/rooms`);
   const heard: ToBrowser[] = [];
   socket.on('message', (text) => heard.push(JSON.parse(String(text))));
   await once(socket, 'open');
-  socket.send(JSON.stringify({ type: 'join', token, sid, tracks: {} }));
+  socket.send(JSON.stringify({ type: 'join', token, sessionId, sid, tracks: {} }));
   await once(socket, 'message');
   return { socket, heard };
 }
@@ -33,12 +35,23 @@ it('lets in by a token only, and gives tokens only to those whom somebody inside
   expect((await enter(forged)).heard).toEqual([{ type: 'over', state: 'lost' }]);
 
   await enter(token);
-  const invitation = { roomSid: sidOf('loft'), contactIds: [ida.details.Id] };
+  const invitation = { roomSid: sidOf('loft'), contactIds: [ida.details.Id], requestingContact: { contactId: 'bo' } };
   expect(() => rooms.takeInvitation(ida.details.Id, invitation)).toThrow('Only those in a room');
   expect(() => rooms.tokenOnRequest('loft', ida)).toThrow('belongs to others');
+  expect(() => rooms.takeInvitation('bo', { ...invitation, requestingContact: { contactId: 'al' } })).toThrow(
+    'another',
+  );
   rooms.takeInvitation('bo', invitation);
   const pretender = { ...ida, details: { ...ida.details, FirstName: '~ ~Ida' } };
   expect(readRoomToken(rooms.tokenOnRequest('loft', pretender))?.identity).toBe(`Ida Bruun (${ida.details.Id})`);
+});
+
+it('a token that was read in the row of another attendee lets nobody in', async () => {
+  const [ida, mateo] = platform.event.accounts as [Account, Account];
+  const token = rooms.personalToken('stand', ida.details.Id);
+  const answerTo = async (sessionId?: string) => (await enter(token, { sessionId })).heard[0]?.type;
+  const [hers, his] = [ida, mateo].map((account) => new Sessions([], new Memory()).begin(account));
+  expect([await answerTo(), await answerTo(his), await answerTo(hers)]).toEqual(['over', 'over', 'members']);
 });
 
 it('keeps the place of somebody who is away, and gives it to their other device', async () => {
@@ -47,7 +60,7 @@ it('keeps the place of somebody who is away, and gives it to their other device'
   (await enter(token)).socket.terminate();
   await expect.poll(members).toMatchObject([{ isAway: true }]);
   const sid = members()[0]?.sid;
-  const back = await enter(token, sid);
+  const back = await enter(token, { sid });
   expect(members()).toMatchObject([{ sid, isAway: false, arrivals: 2 }]);
 
   await enter(token);

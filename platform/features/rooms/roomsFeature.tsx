@@ -2,8 +2,8 @@
 import { membersOf, textOf } from '../../../src/core/outsideData';
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB } from '../../hub/Hub';
+import { parsed } from '../../parsed';
 import type { SignedInCall } from '../../rest/actions';
-import { Refusal } from '../../webServer';
 import { answerGuest } from './answerGuest';
 import { letIntoStand } from './letIntoStand';
 import { Rooms } from './Rooms';
@@ -14,7 +14,7 @@ export const roomsFeature: Feature<Rooms> = (event) => {
   const { hub } = event;
   const rooms = new Rooms(event);
   const tokenFor = ({ account, parameters }: SignedInCall, member: string) =>
-    rooms.tokenOnRequest(textOf(membersOf(decoded(parameters.get('json')))[member]), account);
+    rooms.tokenOnRequest(textOf(membersOf(parsed(parameters.get('json')))[member]), account);
   return {
     state: rooms,
     rest: {
@@ -24,26 +24,17 @@ export const roomsFeature: Feature<Rooms> = (event) => {
     areas: { guest: (request, path) => answerGuest(event, rooms, request, path) },
     hubs: {
       [PORTAL_HUB]: {
-        attendeeRoomInvitation(call) {
-          rooms.takeInvitation(call.caller.contactId, decoded(call.fields.data));
-          hub.relay(call, 'attendeeRoomInvitation');
+        attendeeRoomInvitation({ caller, fields: { data } }) {
+          rooms.sendInvitation(rooms.takeInvitation(caller.contactId, parsed(data)), textOf(data));
         },
         roomMessage(call) {
           hub.relay(call, 'roomMessage');
-          rooms.takeMessage(textOf(call.fields.groupId), decoded(call.fields.data));
+          rooms.takeMessage(textOf(call.fields.groupId), parsed(call.fields.data));
         },
       },
     },
-    queues: { 'exhibition-meetings': (asked) => letIntoStand(event, rooms, asked) },
+    queues: { 'exhibition-meetings': (asked, sender) => letIntoStand(event, rooms, asked, sender) },
     section: () => <RoomsSection content={event.content} rooms={rooms} />,
     start: (server) => rooms.switchboard.listen(server),
   };
 };
-
-function decoded(json: unknown): unknown {
-  try {
-    return JSON.parse(textOf(json));
-  } catch {
-    throw new Refusal(400, 'This is no JSON.');
-  }
-}

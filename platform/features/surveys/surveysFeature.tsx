@@ -2,8 +2,8 @@
 import { membersOf } from '../../../src/core/outsideData';
 import type { EventContent } from '../../EventContent';
 import type { Feature } from '../../Feature';
+import { parsed } from '../../parsed';
 import { Refusal } from '../../webServer';
-import { parsed } from '../liveQuestions/QuestionDesk';
 import { programmeOf } from '../programme/programmeOf';
 
 interface Submission {

@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { getUserDetails } from '../../../core/Helper';
 import type { ConnectionState, Participant, Publication, TrackName, VideoRoom } from '../VideoRoom';
 import { Line } from './Line';
 import { Peer } from './Peer';
@@ -33,11 +34,14 @@ class LocalRoom implements VideoRoom {
   private readonly listening = setInterval(() => this.findSpeaker(), LISTENING_MS);
   private readonly line: Line;
   private others: Member[] = [];
+  private toCall: { sid: string; occasion: string }[] = [];
   private spokeAt = 0;
 
   constructor(token: string) {
+    const sessionId = getUserDetails()?.SessionId;
     this.line = new Line({
-      onOpen: () => this.line.send({ type: 'join', token, sid: this.localParticipant.sid, tracks: this.tracks }),
+      onOpen: () =>
+        this.line.send({ type: 'join', token, sessionId, sid: this.localParticipant.sid, tracks: this.tracks }),
       onMessage: (message) => this.hear(message),
       onInterrupted: () => {
         this.state.value = 'reconnecting';
@@ -53,7 +57,7 @@ class LocalRoom implements VideoRoom {
       published: Promise.resolve(),
       enable: (isEnabled) => {
         track.enabled = isEnabled;
-        this.sendTracks();
+        this.tellTracks();
       },
       stop: () => {
         track.stop();
@@ -74,6 +78,10 @@ class LocalRoom implements VideoRoom {
 
   private sendTracks() {
     for (const peer of this.peers.values()) peer.sendTracks();
+    this.tellTracks();
+  }
+
+  private tellTracks() {
     this.line.send({ type: 'tracks', tracks: this.tracks });
   }
 
@@ -89,15 +97,24 @@ class LocalRoom implements VideoRoom {
     this.state.value = 'connected';
   }
 
-  /** Handshakes may have been lost while one of two was away: they start anew after every arrival. */
   private meet(me: Member, members: Member[]) {
     this.others = members.filter((member) => member !== me);
     for (const sid of this.peers.keys()) if (!members.some((member) => member.sid === sid)) this.drop(sid);
-    for (const { sid, arrivals } of members.slice(0, members.indexOf(me))) {
-      const occasion = `${me.arrivals} ${arrivals} `;
-      if (!this.peers.get(sid)?.call.startsWith(occasion)) this.call(sid, occasion);
-    }
+    const earlier = members.slice(0, members.indexOf(me));
+    this.toCall = earlier.map(({ sid, arrivals }) => ({ sid, occasion: `${me.arrivals} ${arrivals} ` }));
+    this.callUnreached();
     this.list();
+  }
+
+  /**
+   * Handshakes may have been lost while one of two was away: they start anew after an arrival. Not where the two are
+   * still connected: a phone that fell silent because it was busy would be kept busy by it for ever.
+   */
+  private callUnreached() {
+    for (const { sid, occasion } of this.toCall) {
+      const peer = this.peers.get(sid);
+      if (!peer?.isConnected && !peer?.call.startsWith(occasion)) this.call(sid, occasion);
+    }
   }
 
   private call(sid: string, occasion: string, tries = 0) {
@@ -112,7 +129,13 @@ class LocalRoom implements VideoRoom {
   private addPeer(sid: string, call: string, onFailed = () => {}) {
     this.drop(sid);
     const send = (handshake: Handshake) => this.line.send({ type: 'handshake', to: sid, handshake });
-    const peer = new Peer(call, { published: this.published, send, onMedia: () => this.list(), onFailed });
+    const peer = new Peer(call, {
+      published: this.published,
+      send,
+      onMedia: () => this.list(),
+      onInterrupted: () => this.callUnreached(),
+      onFailed,
+    });
     this.peers.set(sid, peer);
     return peer;
   }

@@ -9,6 +9,7 @@ interface Surroundings {
   published: ReadonlyMap<TrackName, MediaStreamTrack>;
   send(handshake: Handshake): void;
   onMedia(): void;
+  onInterrupted(): void;
   onFailed(): void;
 }
 
@@ -28,12 +29,19 @@ export class Peer {
     // As they come: waiting for all of them takes seconds.
     connection.onicecandidate = ({ candidate }) =>
       candidate && surroundings.send({ call, candidate: candidate.toJSON() });
-    connection.onconnectionstatechange = () => connection.connectionState === 'failed' && surroundings.onFailed();
+    connection.onconnectionstatechange = () => {
+      if (connection.connectionState === 'disconnected') surroundings.onInterrupted();
+      if (connection.connectionState === 'failed') surroundings.onFailed();
+    };
     connection.ontrack = ({ transceiver, track }) => {
       const name = PLACES[connection.getTransceivers().indexOf(transceiver)];
       if (name) this.media.set(name, toMedia(track));
       surroundings.onMedia();
     };
+  }
+
+  get isConnected() {
+    return this.connection.connectionState === 'connected';
   }
 
   offer() {

@@ -31,8 +31,8 @@ export interface Handshake {
 }
 
 export type ToPlatform =
-  /** With a `sid`: back after a loss. */
-  | { type: 'join'; token: string; sid?: string; tracks: Tracks }
+  /** With a `sid`: back after a loss. `sessionId` is that of the sign-in, which a guest doesn't have. */
+  | { type: 'join'; token: string; sessionId?: string; sid?: string; tracks: Tracks }
   | { type: 'tracks'; tracks: Tracks }
   | { type: 'handshake'; to: string; handshake: Handshake }
   | { type: 'beat' }
