@@ -34,7 +34,7 @@ export const benchChat: Bench = async (hall) => {
     ];
   });
   await Promise.all([reader.close(), writer.close()]);
-  return [{ what: 'Chat of 2,000, first tap to its end', value: first.untilShown }, ...figures];
+  return [{ what: 'Chat of 2,000, first tap to its end', value: first.untilShown, atMost: 400 }, ...figures];
 };
 
 const forumButton = ({ page }: SlowPhone) => page.getByRole('button', { name: 'Discussion Forum' });

@@ -35,7 +35,7 @@ import { followBackButton } from '../ui/layers/browserBack';
 import { goBack } from '../ui/layers/layers';
 import { agendaCard, attendeesCard, libraryCard, wallCard } from './cards';
 import { insist } from './insist';
-import { sessionPage } from './pages';
+import { forumPage, sessionPage } from './pages';
 
 const programme = () => insist(() => import('../data/programme/programme'));
 
@@ -64,6 +64,7 @@ export function fillMoments() {
     async () => loggedIn() && (await import('../subjects/notes/SessionNotesHelper')).loadNotes(),
     // Most taps on such a list lead there.
     () => whenIdle().then(sessionPage.preload),
+    () => whenIdle().then(forumPage.preload),
   ]);
   updateFailed.fill([async () => (await programme()).catchUp()]);
   eventChanged.fill([closeIfOver, (hasNewComponents) => hasNewComponents && checkForNewComponentsRequiringLogin()]);

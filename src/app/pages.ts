@@ -4,6 +4,7 @@ import type { PageTable } from '../navigation/pages';
 import { lazily } from './lazily';
 
 export const sessionPage = lazily(async () => (await import('../features/session/SessionPage')).SessionPage);
+export const forumPage = lazily(async () => (await import('../features/session/tools/ForumPage')).ForumPage);
 
 /** The pages that any feature may open by name. */
 export const pages: PageTable = {
@@ -18,7 +19,7 @@ export const pages: PageTable = {
   sessionInformation: lazily(
     async () => (await import('../features/session/information/SessionInformation')).SessionInformation,
   ),
-  discussionForumContainer: lazily(async () => (await import('../features/session/tools/ForumPage')).ForumPage),
+  discussionForumContainer: forumPage,
   contactSponsorsContainer: lazily(async () => (await import('../features/session/tools/Sponsors')).ContactSponsors),
   sessionNotesContainer: lazily(async () => (await import('../features/session/tools/NotesPage')).NotesPage),
   handoutsContainer: lazily(async () => (await import('../features/session/tools/Handouts')).Handouts),

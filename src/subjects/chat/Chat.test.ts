@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../core/app';
 import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import * as MessageBox from '../../core/MessageBox';
-import { CloudTable } from '../../data/cloud/CloudTable';
+import { CloudTable, type Page } from '../../data/cloud/CloudTable';
 import { Chat } from './Chat';
 import type { ChatSettings } from './ChatSettings';
 
@@ -79,6 +79,27 @@ it('lists what it could read of a history that breaks off, and the rest when it 
   const reopened = open({ itemId: "o'clock" });
   expect(textsOf(reopened)).toEqual(['a', 'b']);
   await expect.poll(() => textsOf(reopened)).toEqual(['b']);
+});
+
+it('shows the end of a long chat before the rest is read, and reads no more once it is closed', async () => {
+  const rowsOf = (...minutes: number[]) =>
+    minutes.map((n) => ({ PartitionKey: '', RowKey: `${n}`, Message: `${n}`, Timestamp: `2024-12-05T10:0${n}:00Z` }));
+  let answer = (_page: Page<object>) => {};
+  const rest = new Promise<Page<object>>((resolve) => {
+    answer = resolve;
+  });
+  table.page
+    .mockResolvedValueOnce({ rows: rowsOf(7, 1, 5, 8), next: {} })
+    .mockResolvedValueOnce({ rows: rowsOf(7, 5, 8, 9, 6), next: null })
+    .mockReturnValueOnce(rest);
+  const chat = open({ itemId: 'long' });
+  await expect.poll(() => textsOf(chat).join('')).toBe('56789');
+  expect(table.page.mock.calls[1]?.[0]?.condition).toContain("Timestamp ge datetime'2024-12-05T10:05:00.000Z'");
+
+  chat.dispose();
+  answer({ rows: rowsOf(9, 2), next: {} });
+  await expect.poll(() => textsOf(chat).join('')).toBe('1256789');
+  expect(table.page).toHaveBeenCalledTimes(3);
 });
 
 it('a reply box of the meeting hub only sends, and tells its owner', async () => {

@@ -7,7 +7,7 @@ import { isOnline } from '../../core/offline/connection';
 import { membersOf } from '../../core/outsideData';
 import { tellFailure } from '../../core/underMask';
 import { type ChatRelayMessage, type ChatSettings, getId } from './ChatSettings';
-import { type ChatMessage, toStoreModel, toStoreModelFromMessage, withMessages } from './messages/ChatMessage';
+import { type ChatMessage, toStoreModelFromMessage, withMessages } from './messages/ChatMessage';
 import { ChatTable } from './messages/ChatTable';
 import { type Outgoing, relay, toOutgoing, toRelayMessage, toRow, toSummary } from './messages/outgoing';
 import { withoutTags } from './messages/texts';
@@ -34,13 +34,13 @@ export class Chat {
   private lastSend: Promise<unknown> = Promise.resolve();
   /** It may have arrived all the same: sent again under the same keys, it is there once. */
   private unconfirmed: Outgoing | undefined;
-  private isClosed = false;
+  private readonly closing = new AbortController();
 
   constructor(readonly settings: ChatSettings) {
     this.id = getId(settings);
     this.draft = drafts.get(this.id) ?? signal('');
     drafts.set(this.id, this.draft);
-    this.table = new ChatTable(this.id, settings.access);
+    this.table = new ChatTable(this.id, settings.access, this.closing.signal);
     if (settings.isMeetingHubPopup) return;
 
     const history = this.readHistory();
@@ -48,7 +48,7 @@ export class Chat {
       groupId: this.id,
       chatRoomName: settings.context === 'MeetingHub' ? settings.chatRoomName : undefined,
       on: { chatMessageAdded: ({ Message }) => this.hear(Message) },
-      catchUp: () => history.then(() => (this.isClosed ? undefined : this.read())),
+      catchUp: () => history.then(() => (this.closing.signal.aborted ? undefined : this.read())),
     });
   }
 
@@ -78,7 +78,7 @@ export class Chat {
   }
 
   dispose() {
-    this.isClosed = true;
+    this.closing.abort();
     this.stopFollowing?.();
     if (!this.settings.isMeetingHubPopup) lastSeen.set(this.id, this.messages.peek().slice(-LAST_SEEN));
   }
@@ -90,13 +90,13 @@ export class Chat {
       await this.read();
     } catch (error) {
       const text = getMessage('UnableToFetchChatMessages', 'Unable to fetch Chat Messaages');
-      if (!this.isClosed) tellFailure({ what: 'Reading a chat', text }, error);
+      if (!this.closing.signal.aborted) tellFailure({ what: 'Reading a chat', text }, error);
     }
     this.isLoading.value = false;
   }
 
   private read() {
-    return this.table.read((rows) => this.add(rows.map(toStoreModel)));
+    return this.table.read((messages) => this.add(messages));
   }
 
   private hear(relayed: unknown) {

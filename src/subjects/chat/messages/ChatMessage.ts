@@ -23,7 +23,7 @@ const LONGEST_NAME = 200;
 
 export function toStoreModel(row: unknown): ChatMessage | null {
   const { MessageId, RowKey, Message, ContactId, ContactName, ContactPhoto, Side, ...more } = membersOf(row);
-  return toStoreModelFromMessage({
+  return toMessage({
     messageId: MessageId,
     id: RowKey,
     message: Message,
@@ -37,7 +37,15 @@ export function toStoreModel(row: unknown): ChatMessage | null {
   });
 }
 
+const REST_OF_SECOND_MS = 999;
+
+/** It is dated in whole seconds only, and goes behind the rows of its second. */
 export function toStoreModelFromMessage(relayed: unknown): ChatMessage | null {
+  const message = toMessage(relayed);
+  return message && { ...message, Sort: message.Sort + REST_OF_SECOND_MS };
+}
+
+function toMessage(relayed: unknown): ChatMessage | null {
   const { messageId, id, message, fromId, senderName, contactPhoto, timeStamp, side, ...more } = membersOf(relayed);
   const MessageId = textOf(messageId) || textOf(id);
   if (!MessageId || typeof message !== 'string') return null;
@@ -56,17 +64,11 @@ export function toStoreModelFromMessage(relayed: unknown): ChatMessage | null {
   };
 }
 
-const secondOf = ({ Sort }: ChatMessage) => Math.floor(Sort / 1000);
-
-/**
- * Each message once, by time. Relayed messages are dated in whole seconds only: within a second they stay in the
- * order in which they came. Answers `listed` itself when nothing is new.
- */
+/** Each message once, by time, and else in the order in which they came. Answers `listed` itself when nothing is new. */
 export function withMessages(listed: readonly ChatMessage[], arrived: readonly (ChatMessage | null)[]) {
   const known = new Set(listed.map(({ MessageId }) => MessageId));
   const isNew = ({ MessageId }: ChatMessage) => !known.has(MessageId) && known.add(MessageId);
   const added = arrived.filter((message) => message !== null).filter(isNew);
   if (added.length === 0) return listed;
-  added.sort((one, other) => one.Sort - other.Sort);
-  return [...listed, ...added].sort((one, other) => secondOf(one) - secondOf(other));
+  return [...listed, ...added].sort((one, other) => one.Sort - other.Sort);
 }

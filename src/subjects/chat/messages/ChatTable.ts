@@ -1,7 +1,9 @@
+import type { Position, Query } from '../../../data/cloud/CloudTable';
 import { eventTable } from '../../../data/cloud/eventTable';
 import { where } from '../../../data/cloud/values';
 import * as rest from '../../../data/rest';
 import type { ChatAccess } from '../ChatSettings';
+import { type ChatMessage, toStoreModel } from './ChatMessage';
 import type { GroupChatEntity } from './outgoing';
 
 const GROUP_CHAT_TABLE = 'gc';
@@ -9,6 +11,10 @@ const SHOWN_COLUMNS = 'Message ContactId ContactName Iinitials Initials ContactP
   ' ',
 );
 const OVERLAP_MS = 2000;
+/** Most chats are shorter, and need one request. */
+const SAMPLE = 100;
+/** As many as a slow phone reads without a stutter. */
+const ROWS_IN_A_FRAME = 250;
 
 /** The rows of one chat. */
 export class ChatTable {
@@ -17,24 +23,29 @@ export class ChatTable {
   constructor(
     private readonly chatId: string,
     private access: ChatAccess | undefined,
+    private readonly closed: AbortSignal,
   ) {}
 
-  /** The whole chat until that has been read once; from then on only its end. */
-  async read(take: (rows: object[]) => void) {
+  /** The whole chat until that has been read once, its end first; from then on only what is new. */
+  async read(take: (messages: ChatMessage[]) => void) {
     const table = await this.open('read');
-    const since = this.readUntil ? where` and Timestamp ge ${new Date(this.readUntil)}` : '';
-    const condition = where`PartitionKey eq ${this.chatId}` + since;
     const startedAt = Date.now();
-    const rows = [];
+    const messages: ChatMessage[] = [];
+    const readPage = async (limit: number, from: Position | null) => {
+      const { rows, next } = await table.page({ ...this.since(this.readUntil), limit }, from);
+      messages.push(...toMessages(rows));
+      return next;
+    };
     try {
-      for await (const page of table.pages({ condition, columns: SHOWN_COLUMNS })) rows.push(...page);
+      let next = await readPage(SAMPLE, null);
+      if (next) take(toMessages(await table.all(this.since(startOfEnd(messages)))));
+      while (next && !this.closed.aborted) next = await readPage(ROWS_IN_A_FRAME, next);
     } finally {
-      take(rows); // Pages aren't in the order of time: one by one they would make the chat jump.
+      take(messages); // Pages aren't in the order of time: one by one they would make the chat jump.
     }
     // A row that was written while the pages were read may be older than the newest one read, and still be missed.
     const unsure = Date.now() - startedAt + OVERLAP_MS;
-    for (const { Timestamp = '' } of rows)
-      this.readUntil = Math.max(this.readUntil, Date.parse(Timestamp) - unsure || 0);
+    for (const { TimeStamp } of messages) this.readUntil = Math.max(this.readUntil, TimeStamp - unsure || 0);
   }
 
   async getTimeStamp() {
@@ -46,10 +57,26 @@ export class ChatTable {
     await (await this.open('write')).insert(row);
   }
 
+  private since(time: number): Query {
+    const since = time ? where` and Timestamp ge ${new Date(time)}` : '';
+    return { condition: where`PartitionKey eq ${this.chatId}` + since, columns: SHOWN_COLUMNS };
+  }
+
   private async open(purpose: 'read' | 'write') {
     this.access ??= await rest.get<ChatAccess>('Component/GetChatConfiguration', { groupId: this.chatId });
     const { tableStorageUri, sasToken, writeSasToken } = this.access;
     const token = (purpose === 'write' && writeSasToken) || sasToken;
     return eventTable<GroupChatEntity>(GROUP_CHAT_TABLE, token, { TableStorageUri: tableStorageUri });
   }
+}
+
+const toMessages = (rows: object[]) => rows.flatMap((row) => toStoreModel(row) ?? []);
+
+/**
+ * The table hands out rows by their writers and can't sort by time. So its first page is a sample of the whole chat,
+ * and what came after the third latest of that is the last few hundredths: enough to fill a screen.
+ */
+function startOfEnd(sample: ChatMessage[]) {
+  const times = sample.map(({ Sort }) => Sort).sort((one, other) => other - one);
+  return times[2] ?? 0;
 }

@@ -1,10 +1,12 @@
-import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { Icon } from '../../../ui/Icon';
 import type { Chat } from '../Chat';
 import { MessageRow, SendingRow } from './MessageRow';
 import './MessageList.css';
 
-const ROWS_AT_ONCE = 40;
+const ROWS_AT_ONCE = 20;
+/** Those that stay drawn when a new message leads back to the end. */
+const MOST_AT_THE_END = 100;
 /** How many screens before the earliest drawn message more are drawn. */
 const SCREENS_AHEAD = 2;
 
@@ -23,8 +25,13 @@ export function MessageList({ chat, title }: { chat: Chat; title: string }) {
 
   useLayoutEffect(() => {
     scroller.current?.scrollTo({ top: 0 });
-    setCount(ROWS_AT_ONCE);
+    setCount((drawn) => Math.min(drawn, MOST_AT_THE_END));
   }, [last?.MessageId]);
+
+  // A tall window isn't full yet, or the earlier messages have only just come.
+  useEffect(() => {
+    if (scroller.current) drawEarlier(scroller.current);
+  }, [count, messages]);
 
   function drawEarlier({ scrollHeight, scrollTop, clientHeight }: HTMLElement) {
     const above = scrollHeight - clientHeight + scrollTop;
