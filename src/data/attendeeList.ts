@@ -9,6 +9,8 @@ export type ListedAttendee = Sent<
     ContactId: string;
     FirstName: string;
     LastName: string;
+    DisplayName: string;
+    Initials: string;
     Position: string;
     Organization: string;
     PhotoUri: string;

@@ -1,6 +1,7 @@
 import { computed, type ReadonlySignal, signal } from '@preact/signals';
+import { getAttendeeList, type ListedAttendee } from '../../../data/attendeeList';
 import type { VideoRoom } from '../../video/VideoRoom';
-import { type ContactRecord, readAttendees, readMeetingHubContacts, toContact } from '../contacts';
+import { type ContactRecord, readMeetingHubContacts, toContact } from '../contacts';
 import { getContactId, getDisplayInfo } from '../identity';
 import type { ListedParticipant } from '../RoomSettings';
 
@@ -12,7 +13,7 @@ const byId = (records: ContactRecord[]): Directory =>
 /** Who the participants are, as far as the event's lists know them. */
 export class People {
   readonly listed = computed(() => this.room.value?.participants.value.map((other) => this.describe(other)) ?? []);
-  private readonly contactData = signal<Directory>(new Map());
+  private readonly contactData = signal<ReadonlyMap<string, ListedAttendee>>(new Map());
   private readonly hubContacts = signal<Directory>(new Map());
 
   constructor(
@@ -47,7 +48,7 @@ export class People {
   }
 
   private async read(withMeetingHub: boolean) {
-    this.contactData.value = byId(await readAttendees());
+    this.contactData.value = await getAttendeeList();
     if (withMeetingHub) this.hubContacts.value = byId(await readMeetingHubContacts());
   }
 }
