@@ -1,7 +1,7 @@
 /** @jsxRuntime automatic @jsxImportSource preact */
 import { Do, HostForm } from '../host/HostForm';
 import { DropIn, PaceChoice } from '../rooms/ushers';
-import { type Breakout, type Participant, roomNameOf } from './Breakouts';
+import { type Breakout, lockedRoomsOf, type Participant, roomNameOf } from './Breakouts';
 
 const SUGGESTED_TOPICS = ['Shade for school yards', 'Who waters the trees', 'Benches after dark'];
 const BY_HAND = 'when I assign them';
@@ -102,7 +102,7 @@ function RoomControls({
   number,
 }: Omit<Props, 'people'> & { topic: string; number: number }) {
   const roomName = roomNameOf(sessionId, topic, number);
-  const isLocked = breakout.locked.has(roomName);
+  const isLocked = lockedRoomsOf(breakout, topic).includes(number);
   return (
     <HostForm action="breakout" sessionId={sessionId} fields={{ topic, room: String(number) }}>
       <span>

@@ -18,8 +18,8 @@ export interface Breakout {
   size: number;
   pace: Pace;
   isBroadcasting: boolean;
-  /** The names of the rooms whose microphones are locked. */
-  locked: Set<string>;
+  /** The rooms whose microphones are locked. */
+  locked: { topic: string; roomNumber: number }[];
   closesAt: number | null;
 }
 
@@ -32,6 +32,9 @@ export interface Participant {
   isMuted: boolean;
   isHandRaised: boolean;
 }
+
+export const lockedRoomsOf = ({ locked }: Breakout, topic: string) =>
+  locked.filter((room) => room.topic === topic).map(({ roomNumber }) => roomNumber);
 
 export const roomNameOf = (sessionId: string, topic: string, roomNumber: number) =>
   `breakout_${sessionId}_${topic}_${roomNumber}`;
@@ -61,12 +64,8 @@ export class Breakouts {
     if (!(size >= 2)) throw new Refusal(400, 'A room is for two people at least.');
     const listed = topics.length > 0 ? [...new Set(topics)] : ['auto'];
     await this.clear(TABLES.participants, sessionId);
-    for (const RowKey of listed) {
-      const row = { PartitionKey: sessionId, RowKey, Mode: 'Interactive', BroadcastMainStage: false };
-      await this.event.storage.putRow({ prefix: TABLES.rooms, row });
-    }
-    const begun = { isBroadcasting: false, locked: new Set<string>(), closesAt: null };
-    this.running.set(sessionId, { topics: listed, size, pace, ...begun });
+    this.running.set(sessionId, { topics: listed, size, pace, isBroadcasting: false, locked: [], closesAt: null });
+    await this.writeTopics(sessionId);
     this.event.hub.send(groupOf(sessionId), 'startBreakoutRooms');
   }
 
@@ -74,9 +73,10 @@ export class Breakouts {
     this.find(sessionId).pace = pace;
   }
 
-  closeIn(sessionId: string, delay: number) {
+  async closeIn(sessionId: string, delay: number) {
     const closesAt = Math.ceil((Date.now() + delay) / 1000) * 1000;
     this.find(sessionId).closesAt = closesAt;
+    await this.writeTopics(sessionId);
     this.event.hub.send(groupOf(sessionId), 'stopBreakoutRooms', { EndDateTimeUtc: new Date(closesAt).toISOString() });
   }
 
@@ -122,13 +122,20 @@ export class Breakouts {
     await this.seat(row, roomNumber);
   }
 
-  mute(sessionId: string, ContactId: string) {
+  async mute(sessionId: string, ContactId: string) {
+    const row = { PartitionKey: sessionId, RowKey: ContactId, IsMuted: true };
+    await this.event.storage.mergeRow({ prefix: TABLES.participants, row });
     this.event.hub.send(sessionId, 'muteBreakoutRoomParticpantUpdate', { ContactId, IsMuted: true });
   }
 
   /** Mutes all in a room, who can't unmute until it is unlocked. */
-  lock(sessionId: string, RoomTopic: string, RoomNumber: number, IsMuted: boolean) {
-    this.find(sessionId).locked[IsMuted ? 'add' : 'delete'](roomNameOf(sessionId, RoomTopic, RoomNumber));
+  async lock(sessionId: string, RoomTopic: string, RoomNumber: number, IsMuted: boolean) {
+    const breakout = this.find(sessionId);
+    breakout.locked = breakout.locked.filter(
+      ({ topic, roomNumber }) => topic !== RoomTopic || roomNumber !== RoomNumber,
+    );
+    if (IsMuted) breakout.locked.push({ topic: RoomTopic, roomNumber: RoomNumber });
+    await this.writeTopics(sessionId);
     this.event.hub.send(sessionId, 'muteBreakoutRoomParticpantUpdate', { RoomTopic, RoomNumber, IsMuted });
   }
 
@@ -146,6 +153,20 @@ export class Breakouts {
       else if (breakout.closesAt !== null && breakout.closesAt <= Date.now()) await this.close(sessionId);
       else await this.seatWaiting(sessionId, breakout);
     }
+  }
+
+  /** With what somebody has to know who comes later, or was away when it was said. */
+  private async writeTopics(sessionId: string) {
+    const breakout = this.find(sessionId);
+    const rows = breakout.topics.map((RowKey) => ({
+      PartitionKey: sessionId,
+      RowKey,
+      Mode: 'Interactive',
+      BroadcastMainStage: false,
+      MutedRoomNumbers: lockedRoomsOf(breakout, RowKey).join(),
+      EndDateTimeUtc: breakout.closesAt === null ? '' : new Date(breakout.closesAt).toISOString(),
+    }));
+    await Promise.all(rows.map((row) => this.event.storage.putRow({ prefix: TABLES.rooms, row })));
   }
 
   private async seatWaiting(sessionId: string, { topics, size, pace }: Breakout) {

@@ -6,6 +6,7 @@ import { getServerInstant } from '../../core/time/TimeProvider';
 import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollector';
 import { Card } from '../../navigation/cards/Card';
 import { onSessionJoined, onSessionLeft } from '../../subjects/hostFeed/LiveFeedHelper';
+import { Sound } from '../../subjects/streams/Sound';
 import { liveSourceOf, recordingSourceOf } from '../../subjects/streams/sources';
 import { getViewer } from '../../subjects/streams/viewer';
 import { ExitSurvey } from '../../subjects/surveys/ExitSurvey';
@@ -35,7 +36,7 @@ export class OpenSession implements SessionContext {
 
   readonly now = signal(getServerInstant());
   /** Of what plays in the session's own player. */
-  readonly muted = signal(false);
+  readonly sound = new Sound({ ensemble: this });
   readonly broadcast: Broadcast;
   readonly breakoutRooms: BreakoutRoomsHelper;
   readonly presence: Presence;
@@ -94,11 +95,11 @@ export class OpenSession implements SessionContext {
     this.groupId = `BroadcastAttendees_${Id}`;
     this.broadcast = new Broadcast(AgendaItemId ?? '', () => this.onBroadCastStopped());
     const tables = new BreakoutTables(AgendaItemId ?? '', () => this.broadcast.broadcastTokenInfo());
-    this.breakoutRooms = new BreakoutRoomsHelper(item, tables);
     this.presence = new Presence(AgendaItemId ?? '', this.groupId);
     this.reactions = new Reactions(AgendaItemId ?? '');
     const captionToken = async () => (await this.broadcast.broadcastTokenInfo())?.ClosedCaptionTokenInfo?.SasToken;
-    this.translation = new TranslationHelper(item, new Captions(item, captionToken));
+    this.translation = new TranslationHelper(item, new Captions(item, captionToken), new Sound({ ensemble: this }));
+    this.breakoutRooms = new BreakoutRoomsHelper(item, tables, this.translation.isWanted);
   }
 
   start() {
@@ -142,10 +143,6 @@ export class OpenSession implements SessionContext {
       this.playsRecording.value = !this.playsRecording.value;
     });
     if (this.playsRecording.value) processTrackingPoint('WatchedSessionRecording', this.item.value.Id);
-  }
-
-  toggleMuted() {
-    this.muted.value = !this.muted.value;
   }
 
   dispose() {
@@ -198,7 +195,7 @@ export class OpenSession implements SessionContext {
   /** Each new player begins with sound, unless an interpreter speaks. After the session the last choice holds. */
   private setSound() {
     const isInterpreted = this.translation.speaks.value;
-    if (this.media.value !== 'postSession') this.muted.value = isInterpreted;
+    if (this.media.value !== 'postSession') this.sound.isOff.value = isInterpreted;
   }
 
   private takePlayers() {

@@ -33,8 +33,8 @@ export function WebcastButtons({ session }: Props) {
       <MuteButton
         id="sessionPlayerMuteButton"
         class="nicButtonMinor"
-        muted={session.muted.value}
-        onClick={() => session.toggleMuted()}
+        muted={session.sound.muted.value}
+        onClick={() => session.sound.toggle()}
       />
       <button
         type="button"

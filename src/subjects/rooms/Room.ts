@@ -6,6 +6,7 @@ import { logFailure } from '../../core/log';
 import { tellFailure } from '../../core/underMask';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import { CoveringPlace } from '../../navigation/Place';
+import { Sound } from '../streams/Sound';
 import { connect } from '../video/connect';
 import type { VideoRoom } from '../video/VideoRoom';
 import { Invitations } from './invite/Invitations';
@@ -50,6 +51,7 @@ export class Room {
     const [page] = this.place.stack.pages.peek();
     if (page) page.mayLeave = () => this.hangUp();
     window.addEventListener('pagehide', () => this.hangUp(), { signal: this.ended });
+    this.atEnd(new Sound({ isConversation: true }).begin());
     // Not at once: the owner holds the room before anything happens to it.
     queueMicrotask(() => this.startRoom().catch((error) => this.fail(error)));
   }

@@ -17,7 +17,8 @@ vi.mock('../../../subjects/video/connect', () => ({ connect: vi.fn() }));
 
 const followers = new Set<Parameters<typeof follow>[0]>();
 const isInFront = signal(true);
-let platform: { topics: string[]; Topic?: string; RoomToken?: string };
+let platform: { topics: string[]; Topic?: string; RoomToken?: string; IsMuted?: boolean };
+let stateOfRoom: Awaited<ReturnType<BreakoutTables['stateOfRoom']>>;
 let tables: BreakoutTables;
 let rooms: BreakoutRoomsHelper;
 let deactivate: () => void;
@@ -26,7 +27,13 @@ const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 const text = () => [...document.querySelectorAll('h2, button, p')].map(({ textContent }) => textContent).join(' ');
 const tokensUsed = () => vi.mocked(connect).mock.calls.flat();
 
-type Heard = 'startBreakoutRooms' | 'stopBreakoutRooms' | 'lowerBreakoutRoomParticipantHandUpdate';
+const reconnect = () => Promise.all([...followers].map(({ catchUp }) => catchUp?.()));
+
+type Heard =
+  | 'muteBreakoutRoomParticpantUpdate'
+  | 'startBreakoutRooms'
+  | 'stopBreakoutRooms'
+  | 'lowerBreakoutRoomParticipantHandUpdate';
 function hear(event: Heard, message = {}) {
   for (const { on } of followers) on?.[event]?.(message);
 }
@@ -41,6 +48,13 @@ async function tap(button: string) {
   await pass(0.2);
   [...document.querySelectorAll('button')].find(({ textContent }) => textContent.includes(button))?.click();
   await pass(0.2);
+}
+
+async function enterRoom() {
+  await openRooms('Trees');
+  await tap('Trees');
+  platform.RoomToken = 'key';
+  await pass(1);
 }
 
 const List = () => (rooms.areOpen.value ? <TopicList rooms={rooms} isInFront={isInFront.value} /> : null);
@@ -65,12 +79,14 @@ beforeEach(() => {
   platform = { topics: [] };
   tables = new BreakoutTables('s', async () => null);
   vi.spyOn(tables, 'topics').mockImplementation(async () => platform.topics);
+  stateOfRoom = { isLocked: undefined, closesAt: undefined };
+  vi.spyOn(tables, 'stateOfRoom').mockImplementation(async () => stateOfRoom);
   vi.spyOn(tables, 'merge').mockResolvedValue();
   vi.spyOn(tables, 'ownRow').mockImplementation(async () => ({ PartitionKey: 's', RowKey: 'ida', ...platform }));
   vi.spyOn(tables, 'updateParticipantEntry').mockImplementation(async (Topic) => {
     Object.assign(platform, { Topic, RoomToken: '' });
   });
-  rooms = new BreakoutRoomsHelper(signal({ Id: 's', AgendaItemId: 's' }), tables);
+  rooms = new BreakoutRoomsHelper(signal({ Id: 's', AgendaItemId: 's' }), tables, signal(false));
   deactivate = rooms.activate();
   isInFront.value = true;
   render(<List />, document.body);
@@ -134,7 +150,6 @@ it('more taps make no more rooms, and the last topic counts', async () => {
 });
 
 it('follows starts and stops that were missed, and no answer that is older than a stop', async () => {
-  const reconnect = () => Promise.all([...followers].map(({ catchUp }) => catchUp?.()));
   platform.topics = ['Trees'];
   await reconnect();
   await expect.poll(() => rooms.hideStage.value).toBe(true);
@@ -154,11 +169,8 @@ it('follows starts and stops that were missed, and no answer that is older than 
 });
 
 it('a hand stays up if the host can know of it, until the host of this topic lowers it', async () => {
-  await openRooms('Trees');
-  await tap('Trees');
-  platform.RoomToken = 'key';
-  await pass(1);
-  const stay = rooms.visit.value?.stay;
+  await enterRoom();
+  const stay = rooms.visit.value?.stay.value;
   vi.mocked(send).mockRejectedValue(new Error('Not connected'));
   vi.mocked(tables.merge).mockRejectedValueOnce(new Error('Lost'));
   await stay?.raiseHand();
@@ -169,4 +181,47 @@ it('a hand stays up if the host can know of it, until the host of this topic low
   expect(stay?.handRaised.value).toBe(true);
   hear('lowerBreakoutRoomParticipantHandUpdate', { ContactId: 'ida', RoomTopic: 'Trees' });
   expect(stay?.handRaised.value).toBe(false);
+});
+
+const mic = () => [
+  getRoom()?.own.mic.isEnabled.value ? 'on' : 'off',
+  getRoom()?.isMicDisabled.value ? 'locked' : 'free',
+];
+
+it('whoever comes late finds the room muted and closing, and learns of mutes and unlocks that they missed', async () => {
+  stateOfRoom = { isLocked: true, closesAt: Date.now() + 60_000 };
+  await enterRoom();
+  expect(mic()).toEqual(['off', 'locked']);
+  expect(rooms.visit.value?.stay.value?.stage.cover.value).toMatchObject({ showOn: 10 });
+  stateOfRoom.isLocked = false;
+  await reconnect();
+  expect(mic()).toEqual(['off', 'free']);
+  await getRoom()?.unmuteMic();
+  await reconnect();
+  expect(mic()).toEqual(['on', 'free']);
+  platform.IsMuted = true;
+  await reconnect();
+  expect(mic()).toEqual(['off', 'free']);
+});
+
+it.each([
+  ['says nothing of it', undefined, 'after'],
+  ['was read before the host spoke', false, 'during'],
+])('a lock holds against a table that %s', async (_, isLocked, when) => {
+  await enterRoom();
+  stateOfRoom.isLocked = isLocked;
+  const reading = when === 'during' && reconnect();
+  hear('muteBreakoutRoomParticpantUpdate', { RoomTopic: 'Trees', IsMuted: true });
+  await (reading || reconnect());
+  expect(mic()).toEqual(['off', 'locked']);
+});
+
+it('nobody waits in vain for rooms that were closed unheard and opened again', async () => {
+  await openRooms('Trees');
+  await tap('Trees');
+  vi.mocked(tables.ownRow).mockResolvedValueOnce(null);
+  await pass(2);
+  expect(vi.mocked(tables.updateParticipantEntry).mock.calls.flat()).toEqual(['Trees', 'Trees']);
+  await openRooms('Benches');
+  expect([getRoom(), rooms.visit.value]).toEqual([null, null]);
 });

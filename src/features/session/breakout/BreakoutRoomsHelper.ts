@@ -32,6 +32,8 @@ export class BreakoutRoomsHelper {
   constructor(
     readonly item: ReadonlySignal<Agenda>,
     readonly tables: BreakoutTables,
+    /** An interpreter then speaks for the stage that is broadcast into the room. */
+    readonly isInterpreted: ReadonlySignal<boolean>,
   ) {}
 
   /** Returns the function that deactivates it. */
@@ -85,8 +87,13 @@ export class BreakoutRoomsHelper {
     this.clearTopic();
   }
 
+  /** The attendee sits in a room, and sees the host's broadcast there. */
+  get showsStage() {
+    return this.inRoom?.stage.picture.value === 'shown';
+  }
+
   private get inRoom() {
-    return this.visit.value?.stay;
+    return this.visit.value?.stay.value;
   }
 
   private async checkBreakoutRooms() {
@@ -95,8 +102,18 @@ export class BreakoutRoomsHelper {
     if (topics.length > 0) this.VisitClass ??= (await import('./room/Visit')).Visit;
     if (stops !== this.stops) return;
     if (mayHaveStopped) this.mayHaveStopped = false;
-    if (topics.length > 0) this.topics.value = topics;
+    if (topics.length > 0) this.showBreakoutRooms(topics);
     else if (mayHaveStopped) this.stopBreakoutRooms();
+  }
+
+  /** The rooms may have been closed unheard, and opened again with other topics. */
+  private showBreakoutRooms(topics: string[]) {
+    const visit = this.visit.value;
+    if (visit && !topics.includes(visit.topic)) this.backToRooms();
+    batch(() => {
+      this.topics.value = topics;
+      this.sessionEnded.value = false;
+    });
   }
 
   private onStop({ EndDateTimeUtc, SessionEnded }: HubMessage<'stopBreakoutRooms'>) {

@@ -1,5 +1,6 @@
 import { getUserDetails } from '../../../core/Helper';
 import type { SessionTableToken } from '../../../core/records';
+import { instantOf } from '../../../core/time/wallClock';
 import { CloudTable, type TableAccess } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';
 import { getMyAppearance } from '../../../subjects/people/appearance';
@@ -14,6 +15,14 @@ declare module '../../../core/records' {
   interface UserDetails {
     BreakoutRoomBroadcastConfiguration?: TableAccess | null;
   }
+}
+
+/** What the host's messages have said about a topic, for those who didn't hear them. A platform may keep neither. */
+interface BreakoutRoomEntity {
+  /** Of the rooms that are muted as a whole, with commas between them. */
+  MutedRoomNumbers: string;
+  /** Once the closing has been announced. */
+  EndDateTimeUtc: string;
 }
 
 interface BreakoutRoomParticipantEntity {
@@ -51,6 +60,16 @@ export class BreakoutTables {
     const table = await this.open('AttendeeBreakoutRoomToken');
     const rows = (await table?.all({ condition: where`PartitionKey eq ${this.itemId}` })) ?? [];
     return rows.map(({ RowKey }) => RowKey);
+  }
+
+  /** What the platform doesn't tell is undefined. */
+  async stateOfRoom(topic: string, roomNumber: number | undefined) {
+    const table = await this.open<BreakoutRoomEntity>('AttendeeBreakoutRoomToken');
+    const row = await table?.get({ PartitionKey: this.itemId, RowKey: topic });
+    return {
+      isLocked: row?.MutedRoomNumbers?.split(',').includes(String(roomNumber)),
+      closesAt: row?.EndDateTimeUtc ? instantOf(row.EndDateTimeUtc) : undefined,
+    };
   }
 
   /** Null unless the main stage is being broadcast into the rooms. */

@@ -69,8 +69,8 @@ function ChannelButton({ channel, translation, disabled }: Props & { channel: Tr
       {isChosen && channel.CanPublishAudio && (
         <MuteButton
           class="translationButton__mute"
-          muted={translation.selectedLanguageMuted.value}
-          onClick={() => translation.toggleMuted()}
+          muted={translation.sound.muted.value}
+          onClick={() => translation.sound.toggle()}
         />
       )}
     </span>

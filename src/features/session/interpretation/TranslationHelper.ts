@@ -1,10 +1,10 @@
 import { batch, computed, type ReadonlySignal, signal } from '@preact/signals';
 import type { Agenda, Translation } from '../../../data/records/agenda';
+import type { Sound } from '../../../subjects/streams/Sound';
 import type { Captions } from './Captions';
 
 /** The language that the attendee has chosen for a session, and its captions. Players and strip follow from it. */
 export class TranslationHelper {
-  readonly selectedLanguageMuted = signal(false);
   private readonly selectedLanguageId = signal<string | null>(null);
   private readonly showClosedCaption = signal(false);
 
@@ -13,10 +13,13 @@ export class TranslationHelper {
     this.item.value.Translations?.find(({ LanguageId }) => LanguageId === this.selectedLanguageId.value),
   );
   readonly speaks = computed(() => Boolean(this.channel.value?.CanPublishAudio));
+  /** The attendee listens to an interpreter, or would if nothing else had the word. */
+  readonly isWanted = computed(() => this.speaks.value && !this.sound.isOff.value);
 
   constructor(
     private readonly item: ReadonlySignal<Agenda>,
     readonly captions: Captions,
+    readonly sound: Sound,
   ) {}
 
   get channels() {
@@ -44,12 +47,8 @@ export class TranslationHelper {
   choose({ LanguageId }: Translation) {
     batch(() => {
       this.selectedLanguageId.value = this.selectedLanguageId.value === LanguageId ? null : LanguageId;
-      this.selectedLanguageMuted.value = false;
+      this.sound.turnOn();
     });
-  }
-
-  toggleMuted() {
-    this.selectedLanguageMuted.value = !this.selectedLanguageMuted.value;
   }
 
   toggleCaptions() {

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { instantOf } from '../../../core/time/wallClock';
 import { MuteButton, PlayerView } from '../../../subjects/streams/PlayerView';
+import { useSound } from '../../../subjects/streams/Sound';
 import { videoSourceOf } from '../../../subjects/streams/sources';
 import { getFormattedRemainingTime } from '../clock/screenAt';
 import type { OpenSession } from '../OpenSession';
@@ -60,26 +61,16 @@ function Countdown({ session }: { session: OpenSession }) {
 
 function PlaylistVideo({ session, playlist }: { session: OpenSession; playlist: ReturnType<typeof usePlaylist> }) {
   const { source, step, round, runs, next } = playlist;
+  const muted = useSound(session.sound, runs && Boolean(source));
   if (!source || step === 'countdown') return null;
   const isPlaying = runs && step === 'playing';
   return (
     <>
       <div id="preSessionVideoContainer" class={layerCss(isPlaying || (runs && step === 'appearing'))} inert>
-        <PlayerView
-          key={round}
-          source={source}
-          paused={!isPlaying}
-          muted={session.muted.value}
-          onEnded={() => isPlaying && next()}
-        />
+        <PlayerView key={round} source={source} paused={!isPlaying} muted={muted} onEnded={() => isPlaying && next()} />
       </div>
       <div class="interlude__buttons" hidden={!isPlaying}>
-        <MuteButton
-          id="videoMuteButton"
-          class="videoButton"
-          muted={session.muted.value}
-          onClick={() => session.toggleMuted()}
-        />
+        <MuteButton id="videoMuteButton" class="videoButton" muted={muted} onClick={() => session.sound.toggle()} />
       </div>
     </>
   );

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import type { Translation } from '../../../data/records/agenda';
 import { MuteButton, needsMuteButton, PlayerView } from '../../../subjects/streams/PlayerView';
+import { useSound } from '../../../subjects/streams/Sound';
 import { channelSourceOf } from '../../../subjects/streams/sources';
 import { Icon } from '../../../ui/Icon';
 import type { PageEntry } from '../../../ui/pages/PageStack';
@@ -101,35 +102,34 @@ function Picture({ id, coverId, hidden, onEnlarge, children }: PictureProps) {
 
 function OwnPlayer({ session, isOverPage }: { session: OpenSession; isOverPage: boolean }) {
   const { media, webcastButtons } = session.screen.value;
+  const { sound } = session;
   const source = session.source.value;
+  const muted = useSound(sound, source !== null);
   if (media === 'preSession') return <PreSessionPlayer session={session} />;
   if (media === 'postSession') return <PostSessionPlayer session={session} />;
   if (!source) return null;
 
-  const muted = session.muted.value;
   const hasButtonBelow = webcastButtons && isOverPage;
   return (
     <>
-      <PlayerView
-        id="liveStreamVideoIFrame"
-        source={source}
-        muted={muted}
-        onSoundRefused={() => session.toggleMuted()}
-      />
+      <PlayerView id="liveStreamVideoIFrame" source={source} muted={muted} onSoundRefused={() => sound.turnOff()} />
       {needsMuteButton(source) && !hasButtonBelow && (
-        <MuteButton id="videoMuteButton" class="videoButton" muted={muted} onClick={() => session.toggleMuted()} />
+        <MuteButton id="videoMuteButton" class="videoButton" muted={muted} onClick={() => sound.toggle()} />
       )}
     </>
   );
 }
 
-function ChannelPlayer({ session: { item, translation }, channel }: { session: OpenSession; channel: Translation }) {
+function ChannelPlayer({ session, channel }: { session: OpenSession; channel: Translation }) {
+  const { item, translation, breakoutRooms } = session;
+  const { sound } = translation;
+  const muted = useSound(sound, translation.speaks.value);
   return (
     <PlayerView
       id="translationVideoContainer"
       source={channelSourceOf(item.value, channel)}
-      muted={translation.selectedLanguageMuted.value}
-      onSoundRefused={() => translation.toggleMuted()}
+      muted={breakoutRooms.showsStage ? sound.isOff.value : muted}
+      onSoundRefused={() => sound.turnOff()}
     />
   );
 }

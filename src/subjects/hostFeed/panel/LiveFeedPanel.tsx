@@ -6,6 +6,7 @@ import { QuenvoCollector } from '../../../data/collectors/QuenvoCollector';
 import { Icon } from '../../../ui/Icon';
 import { layers } from '../../../ui/layers/layers';
 import { MuteButton, needsMuteButton, PlayerView } from '../../streams/PlayerView';
+import { Sound, useSound } from '../../streams/Sound';
 import type { Source } from '../../streams/sources';
 import type { LiveFeedState } from '../LiveFeedState';
 import { feedSourceOf } from './feedSource';
@@ -31,16 +32,23 @@ interface Props {
 
 function LiveFeedPanel({ source, placement, onClose }: Props) {
   const isShown = useDelayedShow(source.kind === 'realTime');
-  const [isMuted, setMuted] = useState(false);
-  const muted = isMuted || !isShown;
+  const [sound] = useState(() => new Sound({ isAnnouncement: true }));
+  const muted = useSound(sound, isShown) || !isShown;
+
+  /** The real-time stream is muted by the browser's own controls. */
+  function onVolumeChange({ target }: Event) {
+    const hasControls = target instanceof HTMLVideoElement && target.controls;
+    if (isShown && hasControls && target.muted !== muted) sound.toggle();
+  }
+
   return (
     <Floating placement={placement} isShown={isShown}>
       <Toolbar placement={placement} onClose={onClose} />
-      <div class="liveFeed__picture">
-        <PlayerView id="sldpPlayerHost" source={source} muted={muted} onSoundRefused={() => setMuted(true)} />
+      <div class="liveFeed__picture" onVolumeChangeCapture={onVolumeChange}>
+        <PlayerView id="sldpPlayerHost" source={source} muted={muted} onSoundRefused={() => sound.turnOff()} />
         {needsMuteButton(source) && (
           <div class="liveFeed__glass">
-            <MuteButton id="liveFeedMuteButton" class="videoButton" muted={muted} onClick={() => setMuted(!muted)} />
+            <MuteButton id="liveFeedMuteButton" class="videoButton" muted={muted} onClick={() => sound.toggle()} />
           </div>
         )}
       </div>

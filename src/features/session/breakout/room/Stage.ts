@@ -24,7 +24,8 @@ export class Stage {
   /** The player has the seconds in which it is "hidden" to connect. */
   readonly picture = signal<'none' | 'hidden' | 'shown'>('none');
   readonly cover = signal<Cover | null>(null);
-  private isBroadcasting = false;
+  private running: RunningBroadcast | null = null;
+  private closesAt: number | undefined;
   private timers: ReturnType<typeof setTimeout>[] = [];
   /** An answer that was under way while a message came is older than the message. */
   private news = 0;
@@ -34,9 +35,9 @@ export class Stage {
   /** Whoever comes into a running broadcast gets no warning. */
   startBroadcast({ mutesAll }: RunningBroadcast, { isInProgress = false } = {}) {
     this.dropPlans();
-    this.isBroadcasting = true;
+    this.running = { mutesAll };
     this.picture.value = 'hidden';
-    this.cover.value = null;
+    if (!isInProgress) this.cover.value = null;
     if (mutesAll && !isInProgress) {
       this.after(WARN_AFTER_MS, () => {
         this.cover.value = { number: WARNING_SECONDS, text: getMessage('ActivatingMuteIn', 'Activating Mute in') };
@@ -51,7 +52,7 @@ export class Stage {
 
   stopBroadcast() {
     this.dropPlans();
-    this.isBroadcasting = false;
+    this.running = null;
     this.after(LINGER_MS, () => {
       this.picture.value = 'none';
       this.removeWarning();
@@ -62,15 +63,21 @@ export class Stage {
   async catchUp(reading: Promise<RunningBroadcast | null>) {
     const { news } = this;
     const running = await reading;
-    if (news !== this.news || Boolean(running) === this.isBroadcasting) return;
+    if (news !== this.news || running?.mutesAll === this.running?.mutesAll) return;
     if (running) this.startBroadcast(running, { isInProgress: true });
     else this.stopBroadcast();
   }
 
   /** Closes nothing: the host does that. */
   countDownTo(end: number) {
+    this.closesAt = end;
     const number = Math.trunc((end - getServerInstant()) / 1000);
     this.cover.value = number > 0 ? { number, showOn: CLOSING_SECONDS } : null;
+  }
+
+  /** For somebody who came after the announcement, or didn't hear it. */
+  catchUpWithClosing(end: number | undefined) {
+    if (end !== undefined && this.closesAt === undefined) this.countDownTo(end);
   }
 
   dispose() {

@@ -7,24 +7,33 @@ import { CountdownCover } from '../../../../ui/pieces/CountdownCover';
 import type { Stage } from './Stage';
 import './room.css';
 
-export function StageView({ stage, item }: { stage: Stage; item: Agenda }) {
+interface Props {
+  item: Agenda;
+  isInterpreted: boolean;
+}
+
+export function StageView({ stage, ...props }: Props & { stage: Stage }) {
   const picture = stage.picture.value;
   const cover = stage.cover.value;
   return (
     <>
-      {picture !== 'none' && <MainStage item={item} isShown={picture === 'shown'} />}
+      {picture !== 'none' && <MainStage {...props} isShown={picture === 'shown'} />}
       {cover && <CountdownCover key={cover} {...cover} />}
     </>
   );
 }
 
-function MainStage({ item, isShown }: { item: Agenda; isShown: boolean }) {
+function MainStage({ item, isInterpreted, isShown }: Props & { isShown: boolean }) {
   const [needsTap, setNeedsTap] = useState(false);
   const source = liveSourceOf(item, getViewer());
   if (!source) return null;
   return (
     <div id="breakoutRoomsBroadcastContainer" style={{ visibility: isShown ? undefined : 'hidden' }}>
-      <PlayerView source={source} muted={!isShown || needsTap} onSoundRefused={() => setNeedsTap(true)} />
+      <PlayerView
+        source={source}
+        muted={!isShown || isInterpreted || needsTap}
+        onSoundRefused={() => setNeedsTap(true)}
+      />
       {needsTap && <MuteButton class="videoButton" muted onClick={() => setNeedsTap(false)} />}
     </div>
   );

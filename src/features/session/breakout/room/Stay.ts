@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { getMyContactId } from '../../../../core/Helper';
+import { CatchUp } from '../../../../core/hub/CatchUp';
 import type { HubMessage } from '../../../../core/hub/hubEvents';
 import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
@@ -14,9 +15,13 @@ export class Stay {
   readonly handRaised = signal(false);
   readonly stage: Stage;
   private readonly me: Whereabouts;
+  private readonly entering = new CatchUp(() => Promise.all([this.checkBroadcast(), this.checkRoom()]));
   private tool: Sheet | undefined;
   /** What comes back about the hand holds only if it hasn't moved since. */
   private handMoves = 0;
+  /** Likewise for the microphone, and for the lock on it. */
+  private micMoves = 0;
+  private lockMoves = 0;
 
   constructor(
     private readonly room: Room,
@@ -25,7 +30,7 @@ export class Stay {
   ) {
     this.me = { ...seat, contactId: getMyContactId() ?? '' };
     this.stage = new Stage(() => room.muteMic());
-    this.checkBroadcast().catch((error) => logFailure('Looking for a broadcast into the rooms', error));
+    this.entering.run();
   }
 
   showTool(sheet: Sheet) {
@@ -51,25 +56,24 @@ export class Stay {
   }
 
   sendMuteStatusChangedMessage(isMuted: boolean) {
+    this.micMoves += 1;
     succeeds(send('breakoutRoomParticpantMuteStatusChanged', { ...this.sender, isMuted }));
     succeeds(this.tables.merge({ IsMuted: isMuted }));
   }
 
   onHostMute(message: HubMessage<'muteBreakoutRoomParticpantUpdate'>) {
     const { mutes, button } = hostMuteOf(message, this.me);
-    if (button === 'disabled') this.room.disableMic();
-    if (button === 'enabled') this.room.enableMic();
-    if (!mutes) return;
-    this.room.muteMic();
-    succeeds(this.tables.merge({ IsMuted: true }));
+    if (button) this.lockMic(button === 'disabled');
+    if (mutes) this.mute();
   }
 
   /** After a time in which the host wasn't heard. */
   async catchUp() {
-    await Promise.all([this.checkBroadcast(), this.checkHand()]);
+    await Promise.all([this.checkBroadcast(), this.checkRoom(), this.checkOwnRow()]);
   }
 
   dispose() {
+    this.entering.stop();
     this.stage.dispose();
     this.tool?.destroy();
   }
@@ -82,10 +86,33 @@ export class Stay {
     return this.stage.catchUp(this.tables.broadcast());
   }
 
-  private async checkHand() {
-    const { handMoves } = this;
+  private async checkRoom() {
+    const { lockMoves, me, room } = this;
+    const { isLocked, closesAt } = await this.tables.stateOfRoom(me.topic, me.roomNumber);
+    if (room.ended.aborted) return;
+    this.stage.catchUpWithClosing(closesAt);
+    if (isLocked === undefined || lockMoves !== this.lockMoves || isLocked === room.isMicDisabled.peek()) return;
+    this.lockMic(isLocked);
+    if (isLocked) this.mute();
+  }
+
+  private async checkOwnRow() {
+    const { handMoves, micMoves } = this;
     const row = await this.tables.ownRow();
-    if (row && handMoves === this.handMoves) this.moveHand(row.IsHandRaised === true);
+    if (!row || this.room.ended.aborted) return;
+    if (handMoves === this.handMoves) this.moveHand(row.IsHandRaised === true);
+    if (micMoves === this.micMoves && row.IsMuted === true) this.room.muteMic();
+  }
+
+  private lockMic(isLocked: boolean) {
+    this.lockMoves += 1;
+    if (isLocked) this.room.disableMic();
+    else this.room.enableMic();
+  }
+
+  private mute() {
+    this.room.muteMic();
+    succeeds(this.tables.merge({ IsMuted: true }));
   }
 
   private moveHand(isRaised: boolean) {

@@ -22,7 +22,7 @@ export class Visit {
   /** "ready": there is a seat for somebody who was waiting at the list. */
   readonly phase = signal<'inRoom' | 'waiting' | 'ready'>('waiting');
   /** There once the room is open and has its token. */
-  stay: Stay | undefined;
+  readonly stay = signal<Stay | undefined>(undefined);
   private readonly ending = new AbortController();
   private readonly seat: Promise<Seat>;
   private room: Room | undefined;
@@ -49,20 +49,20 @@ export class Visit {
       roomType: 'interactive',
       roomTitle: getMessage('BreakoutRoom', 'Breakout Room'),
       roomSubTitle: rooms.autoTopic.peek() ? undefined : this.topic,
-      parentButtons: () => <RoomTools item={rooms.item.value} stay={this.stay} />,
+      parentButtons: () => <RoomTools item={rooms.item.value} stay={this.stay.value} />,
       onHangupButtonTap: () => rooms.backToRooms(),
       onNoToken: () => {
         this.phase.value = 'waiting';
       },
-      onMuteMic: () => this.stay?.sendMuteStatusChangedMessage(true),
-      onUnmuteMic: () => this.stay?.sendMuteStatusChangedMessage(false),
+      onMuteMic: () => this.stay.peek()?.sendMuteStatusChangedMessage(true),
+      onUnmuteMic: () => this.stay.peek()?.sendMuteStatusChangedMessage(false),
     });
     this.room = room;
   }
 
   dispose() {
     this.ending.abort();
-    this.stay?.dispose();
+    this.stay.peek()?.dispose();
     removeRoom(this.room);
   }
 
@@ -71,16 +71,18 @@ export class Visit {
     await tables.updateParticipantEntry(this.topic);
     return pollForToken<Seat>(this.ending.signal, async () => {
       const row = await tables.ownRow();
+      // The rooms were closed unheard, and opened again.
+      if (!row && !this.ending.signal.aborted) await tables.updateParticipantEntry(this.topic);
       return row?.RoomToken ? { roomToken: row.RoomToken, roomNumber: row.RoomNumber } : null;
     });
   }
 
   private enter(room: Room, { roomToken, roomNumber }: Seat) {
     if (room.ended.aborted) return null;
-    const { tables, item } = this.rooms;
+    const { tables, item, isInterpreted } = this.rooms;
     const stay = new Stay(room, tables, { topic: this.topic, roomNumber });
-    this.stay = stay;
-    room.add(() => <StageView stage={stay.stage} item={item.value} />);
+    this.stay.value = stay;
+    room.add(() => <StageView stage={stay.stage} item={item.value} isInterpreted={isInterpreted.value} />);
     return roomToken;
   }
 

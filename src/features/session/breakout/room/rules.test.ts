@@ -41,6 +41,7 @@ it.each<[string, Record<number, Step>, string[]]>([
   ['stopped early', { 0: start(true), 8: stop }, ['0 hidden', '5 hidden cover', '10 none']],
   ['stopped and begun again', { 0: start(false), 1: stop, 2: start(false) }, ['0 hidden', '13 shown']],
   ['found running', { 0: find({ mutesAll: true }), 3: find({ mutesAll: true }) }, ['0 hidden', '11 shown muted']],
+  ['found begun anew', { 0: start(false), 2: find({ mutesAll: true }) }, ['0 hidden', '13 shown muted']],
   ['found stopped', { 0: start(false), 12: find(null) }, ['0 hidden', '11 shown', '14 none']],
   ['stopped while it was looked for', { 0: overtaken }, ['0 none']],
   [
