@@ -27,9 +27,16 @@ interface VenueOptions {
   size?: Pick<PlatformOptions, 'attendees' | 'sessions' | 'documents'>;
   /** In place of the built app: slower to start, but a page can import its modules. */
   fromSources?: boolean;
+  /** For a journey about who is in which room: encoding video for each other is most of its work. */
+  withoutCameras?: boolean;
 }
 
-export async function openVenue({ splash = false, size, fromSources }: VenueOptions = {}): Promise<Venue> {
+export async function openVenue({
+  splash = false,
+  size,
+  fromSources,
+  withoutCameras,
+}: VenueOptions = {}): Promise<Venue> {
   const [platform, browser] = await Promise.all([
     startPlatform({
       ...size,
@@ -40,7 +47,7 @@ export async function openVenue({ splash = false, size, fromSources }: VenueOpti
         return event;
       },
     }),
-    launchBrowser(),
+    launchBrowser(withoutCameras ? 0 : 1),
   ]);
   return {
     platform,
@@ -56,10 +63,11 @@ export async function openVenue({ splash = false, size, fromSources }: VenueOpti
   };
 }
 
-/** Every device has a camera and a microphone, and lets the app use them. */
-const FAKE_MEDIA = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'];
-
-const launchBrowser = (): Promise<Browser> => playwright.launch(launchOptions(FAKE_MEDIA));
+/** Every device has a microphone and so many cameras, and lets the app use them. */
+const launchBrowser = (cameras: number): Promise<Browser> =>
+  playwright.launch(
+    launchOptions([`--use-fake-device-for-media-stream=device-count=${cameras}`, '--use-fake-ui-for-media-stream']),
+  );
 
 /** Who can sign in, by first name. */
 export function accountOf({ event }: Platform, firstName: 'Ida' | 'Mateo' | 'Greta' | 'Noor'): Account {

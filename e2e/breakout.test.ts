@@ -7,17 +7,18 @@ import { broadcastsFeature } from '../platform/features/broadcasts/broadcastsFea
 import { groupOf } from '../platform/features/broadcasts/Studio';
 import { roomsFeature } from '../platform/features/rooms/roomsFeature';
 import { openVenue, press, type Venue, whileAway } from './attendees';
-import { openItemAs } from './watching';
+import { isMuted, openItemAs } from './watching';
 
-// Several browsers encode video for each other.
-vi.setConfig({ testTimeout: 300_000 });
+// Three phones and a desk, on what may be a busy machine.
+vi.setConfig({ testTimeout: 180_000 });
 
 const SESSION = agendaItemIdOf(SOON_SESSION);
 const [SHADE, WATER] = ['Shade for school yards', 'Who waters the trees'];
+const [BROADCAST, INTERPRETER] = ['#breakoutRoomsBroadcastContainer video', '#translationVideoContainer video'];
 
 let venue: Venue;
 beforeAll(async () => {
-  venue = await openVenue();
+  venue = await openVenue({ withoutCameras: true });
   venue.platform.stateOf(broadcastsFeature).studio.beginIn(SESSION, -60_000);
 });
 afterAll(() => venue.close());
@@ -25,56 +26,86 @@ afterAll(() => venue.close());
 const stageOf = (page: Page) => page.locator('#liveStreamVideoIFrame video');
 const tileOf = (page: Page, name: string) => page.locator('.participant', { hasText: name });
 const hand = (page: Page) => page.locator('#twilioRoomRaiseHandButton');
+const isLocked = (page: Page) => page.locator('#muteMic').isDisabled();
 
-async function watchAs(name: 'Ida' | 'Mateo' | 'Greta') {
-  const page = await openItemAs(venue, name, SOON_SESSION);
+async function comeLate(page: Page, topic: string) {
   await press(page, 'Join Live Session');
-  return page;
+  await press(page, `Join ${topic}`);
 }
 
 it('an audience breaks out into rooms, hears its host there, and comes back to the stage', async () => {
   const { platform } = venue;
-  const [ida, mateo] = await Promise.all([watchAs('Ida'), watchAs('Mateo')]);
-  await stageOf(ida).waitFor();
-  const host = await venue.arrive(`${platform.origin}/organiser/host/${SESSION}`, {});
-  const deskOf = (name: string) => host.locator('#breakoutRooms form', { hasText: name });
-  await press(host, 'Open the rooms');
-
-  await Promise.all([ida, mateo].map((page) => press(page, `Join ${SHADE}`)));
-  const greta = await watchAs('Greta');
-  await press(greta, `Join ${WATER}`);
-  await tileOf(ida, 'Mateo Romero').waitFor();
-  await hand(greta).click();
-  await deskOf('Greta').getByRole('button', { name: 'Lower hand' }).click();
-  await expect.poll(() => hand(greta).getAttribute('aria-pressed')).toBe('false');
-  expect([await tileOf(greta, 'Ida').count(), await stageOf(ida).count()]).toEqual([0, 0]);
-
-  await host.locator('#polls').getByRole('button', { name: 'Start' }).first().click();
-  await ida.locator('#twilioRoomLivePollButton.redBackground').waitFor();
-  await mateo.locator('#twilioRoomDiscussionForumButton').click();
-  await mateo.getByPlaceholder('Type a message').fill('Mulberries');
-  await press(mateo, 'Send');
-  await greta.locator('#twilioRoomDiscussionForumButton').click();
-  await greta.getByText('Mulberries').waitFor();
-  await greta.goBack();
-
-  await Promise.all([ida.getByText('Activating Mute in').waitFor(), press(host, 'Speak to all and mute them')]);
-  await ida.locator('#breakoutRoomsBroadcastContainer video').waitFor();
-  await tileOf(ida, 'Mateo Romero').getByRole('img', { name: 'Muted' }).waitFor();
-
-  await host.locator('article', { hasText: WATER }).getByRole('button', { name: 'Mute the room' }).click();
-  await expect.poll(() => greta.locator('#muteMic').isDisabled()).toBe(true);
-  expect(await ida.locator('#muteMic').isDisabled()).toBe(false);
   const { breakouts } = platform.stateOf(breakoutFeature);
-  await whileAway(platform, groupOf(SESSION), () => breakouts.stopBroadcast(SESSION));
-  await ida.locator('#breakoutRoomsBroadcastContainer').waitFor({ state: 'detached' });
+  const [ida, mateo, greta, host] = await Promise.all([
+    openItemAs(venue, 'Ida', SOON_SESSION),
+    openItemAs(venue, 'Mateo', SOON_SESSION),
+    openItemAs(venue, 'Greta', SOON_SESSION),
+    venue.arrive(`${platform.origin}/organiser/host/${SESSION}`, {}),
+  ]);
+  const atDesk = (within: string, hasText: string, name: string) =>
+    host.locator(`#breakoutRooms ${within}`, { hasText }).getByRole('button', { name }).click();
+  await press(ida, 'Join Live Session');
+  await stageOf(ida).waitFor();
+  await press(ida, 'Dansk');
+  await press(host, 'Open the rooms');
+  await press(ida, `Join ${SHADE}`);
+  await Promise.all([comeLate(mateo, SHADE), comeLate(greta, WATER)]);
+  await Promise.all([tileOf(ida, 'Mateo Romero').waitFor(), greta.locator('.participant').waitFor()]);
+  expect([await tileOf(greta, 'Ida').count(), await stageOf(ida).count()]).toEqual([0, 0]);
+  await expect.poll(() => isMuted(ida, INTERPRETER)).toEqual([true]);
 
-  await press(greta, 'End');
-  await press(greta, `Join ${SHADE}`);
-  await tileOf(ida, 'Greta Lindqvist').waitFor();
-  breakouts.closeIn(SESSION, 12_000);
-  await ida.locator('.countdownCover').waitFor();
+  async function askTheHost() {
+    await hand(greta).click();
+    await atDesk('form', 'Greta', 'Lower hand');
+    await expect.poll(() => hand(greta).getAttribute('aria-pressed')).toBe('false');
+    await host.locator('#polls').getByRole('button', { name: 'Start' }).first().click();
+    await greta.locator('#twilioRoomLivePollButton.redBackground').waitFor();
+    await greta.locator('#twilioRoomDiscussionForumButton').click();
+    await greta.getByText('Mulberries').waitFor();
+    await greta.goBack();
+  }
+
+  async function writeToAll() {
+    await mateo.locator('#twilioRoomDiscussionForumButton').click();
+    await mateo.getByPlaceholder('Type a message').fill('Mulberries');
+    await press(mateo, 'Send');
+  }
+
+  // The tools are used in the seconds until the host's picture shows.
+  await Promise.all([
+    ida.getByText('Activating Mute in').waitFor(),
+    press(host, 'Speak to all and mute them').then(askTheHost),
+    writeToAll(),
+  ]);
+  await ida.locator(BROADCAST).waitFor();
+  await tileOf(ida, 'Mateo Romero').getByRole('img', { name: 'Muted' }).waitFor();
+  await expect.poll(() => isMuted(ida, BROADCAST, INTERPRETER)).toEqual([true, false]);
+  await expect.poll(() => isMuted(mateo, BROADCAST)).toEqual([false]);
+
+  async function missWhatTheHostSays() {
+    await atDesk('article', SHADE, 'Mute the room');
+    await expect.poll(() => isLocked(ida)).toBe(true);
+    expect(await isLocked(greta)).toBe(false);
+    await press(greta, 'End');
+    await press(greta, `Join ${SHADE}`);
+    await tileOf(ida, 'Greta Lindqvist').getByRole('img', { name: 'Muted' }).waitFor();
+    await expect.poll(() => isLocked(greta)).toBe(true);
+    await whileAway(platform, groupOf(SESSION), async () => {
+      await breakouts.stopBroadcast(SESSION);
+      await whileAway(platform, SESSION, () => breakouts.lock(SESSION, SHADE, 1, false));
+    });
+    await ida.locator(BROADCAST).waitFor({ state: 'detached' });
+    await expect.poll(() => isLocked(greta)).toBe(false);
+  }
+
+  // Only announced: the rooms stay for as long as the machine needs.
+  platform.hub.send(groupOf(SESSION), 'stopBreakoutRooms', {
+    EndDateTimeUtc: new Date(Date.now() + 20_000).toISOString(),
+  });
+  await Promise.all([ida.locator('.countdownCover').waitFor(), missWhatTheHostSays()]);
+  await breakouts.closeIn(SESSION, 0);
   await Promise.all([ida, mateo, greta].map((page) => stageOf(page).waitFor()));
   expect(await mateo.locator('.roomPopup, .twilioContainer').count()).toBe(0);
+  await expect.poll(() => isMuted(ida, INTERPRETER)).toEqual([false]);
   await expect.poll(() => platform.stateOf(roomsFeature).switchboard.rooms).toEqual([]);
 });

@@ -8,19 +8,35 @@ import { functionsFeature } from '../platform/features/functions/functionsFeatur
 import { hostFeedFeature } from '../platform/features/hostFeed/hostFeedFeature';
 import { nameIn } from '../platform/features/rooms/roomTokens';
 import { openVenue, press, type Venue } from './attendees';
-import { openItemAs } from './watching';
+import { findSession, isMuted, openItemAs, pressBack } from './watching';
 
-// Several browsers encode video for each other.
-vi.setConfig({ testTimeout: 300_000 });
+// Three phones, on what may be a busy machine.
+vi.setConfig({ testTimeout: 120_000, hookTimeout: 120_000 });
 
 let venue: Venue;
+let ida: Page;
+let mateo: Page;
+let greta: Page;
 beforeAll(async () => {
-  venue = await openVenue();
+  venue = await openVenue({ withoutCameras: true });
+  [ida, mateo, greta] = await Promise.all([
+    openItemAs(venue, 'Ida', SPEED_MEETING),
+    openItemAs(venue, 'Mateo', SPEED_MEETING),
+    openItemAs(venue, 'Greta', SPEED_MEETING),
+  ]);
 });
 afterAll(() => venue.close());
 
+const FEED_DELAY_MS = 16_000;
+const [FEED, STAGE] = ['#liveFeed video', '#liveStreamVideoIFrame video'];
+
 const join = (page: Page) => press(page, 'Join Conversation');
 const billed = () => venue.platform.activity.map(({ context }) => context);
+
+async function goTo(page: Page, name: string) {
+  await pressBack(page);
+  await (await findSession(page, name)).click();
+}
 
 function groupsIn(name: string) {
   const groups = venue.platform.stateOf(functionsFeature).groupsOf(agendaItemIdOf(name));
@@ -33,11 +49,6 @@ it('conversations change by the clock, while one comes late and one leaves early
   // Two minutes may pass by themselves on a busy machine.
   venue.platform.publish(() => Object.assign(functions.find(id), { ConversationDuration: 10 }));
   await functions.beginIn(id, 600_000);
-  const [ida, mateo, greta] = await Promise.all([
-    openItemAs(venue, 'Ida', SPEED_MEETING),
-    openItemAs(venue, 'Mateo', SPEED_MEETING),
-    openItemAs(venue, 'Greta', SPEED_MEETING),
-  ]);
   await ida.getByText(/^Function Starts in \dm$/).waitFor();
   await functions.beginIn(id, 0);
   await Promise.all([ida, mateo].map(join));
@@ -49,6 +60,7 @@ it('conversations change by the clock, while one comes late and one leaves early
 
   functions.rotateIn(id, 10_000);
   await ida.locator('.countdownCover').waitFor();
+  functions.rotateIn(id, 2000);
   await ida.locator('.twilioContainer').waitFor({ state: 'detached' });
   await expect.poll(() => groupsIn(SPEED_MEETING)).toEqual([]);
   await Promise.all([ida, greta].map(join));
@@ -57,14 +69,10 @@ it('conversations change by the clock, while one comes late and one leaves early
   functions.endIn(id, 0);
   await expect.poll(() => ida.locator('.twilioContainer, #joinConversationContainer').count()).toBe(0);
   await expect.poll(billed).toContain('Function');
-  await Promise.all([ida, mateo, greta].map((page) => page.context().close()));
 });
 
 it('a single group sits at its tables, and whoever comes back finds theirs', async () => {
-  const [ida, greta] = await Promise.all([
-    openItemAs(venue, 'Ida', ROUND_TABLES),
-    openItemAs(venue, 'Greta', ROUND_TABLES),
-  ]);
+  await Promise.all([ida, greta].map((page) => goTo(page, ROUND_TABLES)));
   await Promise.all([ida, greta].map(join));
   await expect.poll(() => groupsIn(ROUND_TABLES)).toEqual([['Greta'], ['Ida']]);
   await press(ida, 'End');
@@ -74,14 +82,18 @@ it('a single group sits at its tables, and whoever comes back finds theirs', asy
   await Promise.all([ida, greta].map((page) => page.context().close()));
 });
 
-it('the host’s feed goes where a finger takes it, but never off the screen, nor into a session', async () => {
+it('the host’s feed goes where a finger takes it, never off the screen, and never speaks over a session', async () => {
   const { platform } = venue;
+  const { set: setFeed } = platform.stateOf(hostFeedFeature);
   await platform.stateOf(broadcastsFeature).studio.broadcast(agendaItemIdOf(LATE_SESSION), true);
-  await platform.stateOf(hostFeedFeature).set({ liveFeedOn: true, liveFeedOption: 'availableAttendees' });
-  const ida = await openItemAs(venue, 'Ida', LATE_SESSION);
-  const feed = ida.locator('#liveFeed');
-  await feed.locator('video').waitFor();
-  const touch = await ida.context().newCDPSession(ida);
+  await goTo(mateo, LATE_SESSION);
+  await mateo.clock.install();
+  await setFeed({ liveFeedOn: true, liveFeedOption: 'allAttendees' });
+  const feed = mateo.locator('#liveFeed');
+  await feed.locator('video').waitFor({ state: 'attached' });
+  await mateo.clock.fastForward(FEED_DELAY_MS);
+  await feed.waitFor();
+  const touch = await mateo.context().newCDPSession(mateo);
 
   async function edges() {
     const { x, y, width, height } = (await feed.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
@@ -110,18 +122,24 @@ it('the host’s feed goes where a finger takes it, but never off the screen, no
     await dragTo(x, y);
     await expect.poll(edges).toMatchObject(corner);
   }
-  await ida.setViewportSize({ width: 844, height: 390 });
+  await mateo.setViewportSize({ width: 844, height: 390 });
   await expect.poll(edges).toMatchObject({ right: 844, bottom: 390 });
-  await ida.setViewportSize({ width: 390, height: 844 });
-  await press(ida, 'Minimize');
+  await mateo.setViewportSize({ width: 390, height: 844 });
+  await press(mateo, 'Minimize');
   await dragTo(389, 1);
   await expect.poll(billed).toContain('Host Live Feed(attendee view)');
 
-  await press(ida, 'Join Live Session');
+  await press(mateo, 'Join Live Session');
+  await expect.poll(() => isMuted(mateo, FEED, STAGE)).toEqual([true, false]);
+  // As the browser's own control does.
+  await mateo.locator(FEED).evaluate((video: HTMLVideoElement) => void Object.assign(video, { muted: false }));
+  await expect.poll(() => isMuted(mateo, FEED, STAGE)).toEqual([false, true]);
+  await setFeed({ liveFeedOption: 'availableAttendees' });
   await feed.waitFor({ state: 'detached' });
-  await ida.goBack();
-  await ida.locator('.skipButton').click();
+  await expect.poll(() => isMuted(mateo, STAGE)).toEqual([false]);
+  await mateo.goBack();
+  await mateo.locator('.skipButton').click();
   await feed.waitFor({ state: 'attached' });
-  await platform.stateOf(hostFeedFeature).set({ liveFeedOn: false });
+  await setFeed({ liveFeedOn: false });
   await feed.waitFor({ state: 'detached' });
 });

@@ -42,6 +42,10 @@ export async function playing(page: Page) {
   return (await Promise.all(inFrames)).flat();
 }
 
+/** Of each of these video elements. */
+export const isMuted = (page: Page, ...videos: string[]) =>
+  Promise.all(videos.map((video) => page.locator(video).evaluate(({ muted }: HTMLVideoElement) => muted)));
+
 /** Signs in on a new phone, and opens the page of an item of the programme. */
 export async function openItemAs({ platform, arrive }: Venue, who: Parameters<typeof accountOf>[1], name: string) {
   const page = await arrive(linkFor(platform, accountOf(platform, who)));
