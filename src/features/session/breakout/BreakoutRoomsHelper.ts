@@ -87,9 +87,10 @@ export class BreakoutRoomsHelper {
     this.clearTopic();
   }
 
-  /** The attendee sits in a room, and sees the host's broadcast there. */
-  get showsStage() {
-    return this.inRoom?.stage.picture.value === 'shown';
+  /** The attendee sits in a room, and the host's broadcast has the word there. */
+  get hearsStage() {
+    const stage = this.inRoom?.stage;
+    return stage?.picture.value === 'shown' && !stage.sound.muted.value;
   }
 
   private get inRoom() {

@@ -128,7 +128,7 @@ function ChannelPlayer({ session, channel }: { session: OpenSession; channel: Tr
     <PlayerView
       id="translationVideoContainer"
       source={channelSourceOf(item.value, channel)}
-      muted={breakoutRooms.showsStage ? sound.isOff.value : muted}
+      muted={breakoutRooms.hearsStage ? sound.isOff.value : muted}
       onSoundRefused={() => sound.turnOff()}
     />
   );

@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { getMessage } from '../../../../core/app';
 import { getServerInstant } from '../../../../core/time/TimeProvider';
+import { Sound } from '../../../../subjects/streams/Sound';
 
 export interface RunningBroadcast {
   mutesAll: boolean;
@@ -24,6 +25,7 @@ export class Stage {
   /** The player has the seconds in which it is "hidden" to connect. */
   readonly picture = signal<'none' | 'hidden' | 'shown'>('none');
   readonly cover = signal<Cover | null>(null);
+  readonly sound = new Sound({ isAnnouncement: true });
   private running: RunningBroadcast | null = null;
   private closesAt: number | undefined;
   private timers: ReturnType<typeof setTimeout>[] = [];

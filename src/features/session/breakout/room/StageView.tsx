@@ -1,6 +1,6 @@
-import { useState } from 'preact/hooks';
 import type { Agenda } from '../../../../data/records/agenda';
 import { MuteButton, PlayerView } from '../../../../subjects/streams/PlayerView';
+import { useSound } from '../../../../subjects/streams/Sound';
 import { liveSourceOf } from '../../../../subjects/streams/sources';
 import { getViewer } from '../../../../subjects/streams/viewer';
 import { CountdownCover } from '../../../../ui/pieces/CountdownCover';
@@ -8,13 +8,14 @@ import type { Stage } from './Stage';
 import './room.css';
 
 interface Props {
+  stage: Stage;
   item: Agenda;
   isInterpreted: boolean;
 }
 
-export function StageView({ stage, ...props }: Props & { stage: Stage }) {
-  const picture = stage.picture.value;
-  const cover = stage.cover.value;
+export function StageView(props: Props) {
+  const picture = props.stage.picture.value;
+  const cover = props.stage.cover.value;
   return (
     <>
       {picture !== 'none' && <MainStage {...props} isShown={picture === 'shown'} />}
@@ -23,18 +24,14 @@ export function StageView({ stage, ...props }: Props & { stage: Stage }) {
   );
 }
 
-function MainStage({ item, isInterpreted, isShown }: Props & { isShown: boolean }) {
-  const [needsTap, setNeedsTap] = useState(false);
+function MainStage({ stage: { sound }, item, isInterpreted, isShown }: Props & { isShown: boolean }) {
+  const muted = useSound(sound, isShown);
   const source = liveSourceOf(item, getViewer());
   if (!source) return null;
   return (
     <div id="breakoutRoomsBroadcastContainer" style={{ visibility: isShown ? undefined : 'hidden' }}>
-      <PlayerView
-        source={source}
-        muted={!isShown || isInterpreted || needsTap}
-        onSoundRefused={() => setNeedsTap(true)}
-      />
-      {needsTap && <MuteButton class="videoButton" muted onClick={() => setNeedsTap(false)} />}
+      <PlayerView source={source} muted={!isShown || isInterpreted || muted} onSoundRefused={() => sound.turnOff()} />
+      {muted && <MuteButton class="videoButton" muted onClick={() => sound.turnOn()} />}
     </div>
   );
 }
