@@ -13,7 +13,12 @@ import './panel/LiveFeedPanel';
 
 vi.mock('../../core/hub/VirtualAttendeeConnectionHelper', () => ({ follow: vi.fn() }));
 vi.mock('../../core/offline/connection', { spy: true });
-vi.mock('../streams/Player');
+// An automatic mock would still run the constructor, which fetches a provider's script.
+vi.mock('../streams/Player', () => {
+  const Player = vi.fn();
+  Object.assign(Player.prototype, { play: vi.fn(), mute: vi.fn(), destroy: vi.fn() });
+  return { Player };
+});
 
 const online = signal(true);
 vi.mocked(isOnline).mockImplementation(() => online.value);
