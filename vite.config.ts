@@ -21,6 +21,7 @@ export default defineConfig(({ mode }) => ({
   oxc: { jsx: { runtime: 'automatic', importSource: 'preact' } },
   build: {
     target: 'es2022',
+    chunkSizeWarningLimit: 700, // the clients of the video services, each loaded when it is first needed
     assetsInlineLimit: (file) => (file.endsWith('.png') ? false : undefined),
     // The kit's page is for developers, the guest's for the organiser: attendees never get them.
     rolldownOptions: { input: mode === 'demo' ? ['index.html', 'kit.html', 'guest.html'] : 'index.html' },

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { useLayoutEffect, useMemo, useRef } from 'preact/hooks';
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { moveFocus } from '../../ui/focus';
 
 interface Props {
@@ -17,7 +17,15 @@ export function CardView({ id, label, shown, keepsFocus, children }: Props) {
   const card = useRef<HTMLElement>(null);
   const lastUsed = useRef<HTMLElement | null>(null);
   // The next card may have other banners. One that goes keeps its size: it neither jumps nor is painted anew.
-  const height = useMemo(() => (shown ? undefined : card.current?.offsetHeight), [shown]);
+  const height = useRef<string>(undefined);
+  useLayoutEffect(() => {
+    if (!shown || !card.current) return;
+    const observer = new ResizeObserver(([size]) => {
+      height.current = `${size?.contentRect.height}px`;
+    });
+    observer.observe(card.current);
+    return () => observer.disconnect();
+  }, [shown]);
 
   // The screen reader tells what has opened. Whoever steps through the tabs stays there.
   useLayoutEffect(() => {
@@ -30,7 +38,7 @@ export function CardView({ id, label, shown, keepsFocus, children }: Props) {
       ref={card}
       id={id}
       class={shown ? 'card card--shown' : 'card'}
-      style={{ height: height && `${height}px` }}
+      style={{ height: shown ? undefined : height.current }}
       aria-label={label}
       tabIndex={-1}
       onFocusIn={({ target }) => {

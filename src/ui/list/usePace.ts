@@ -11,7 +11,7 @@ const LINES_AT_ONCE = 2;
  */
 export function usePace(wanted: readonly string[], { atOnce, isHeld }: { atOnce: string | null; isHeld: boolean }) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
-  const [pace] = useState(() => ({ drawn: new Set<string>(), frameBegan: null as number | null }));
+  const [pace] = useState(() => ({ drawn: new Set<string>(), frameBegan: null as number | null, isBehind: false }));
   const hasTime = () => pace.frameBegan === null || performance.now() - pace.frameBegan < FRAME_BUDGET_MS;
 
   const isDrawn = (key: string) => pace.drawn.has(key) || key === atOnce;
@@ -19,19 +19,31 @@ export function usePace(wanted: readonly string[], { atOnce, isHeld }: { atOnce:
   const added = !isHeld && hasTime() ? waiting.slice(0, LINES_AT_ONCE) : [];
   pace.drawn = new Set([...wanted.filter(isDrawn), ...added]);
 
+  pace.isBehind = waiting.length > added.length;
+
   if (added.length > 0 && pace.frameBegan === null) {
     pace.frameBegan = performance.now();
-    requestAnimationFrame(() => {
+    afterPaint(() => {
       pace.frameBegan = null;
+      if (pace.isBehind) redraw(undefined);
     });
   }
 
   useLayoutEffect(() => {
-    if (waiting.length === added.length) return;
-    if (hasTime()) return redraw(undefined);
-    const nextFrame = requestAnimationFrame(() => redraw(undefined));
-    return () => cancelAnimationFrame(nextFrame);
+    if (pace.isBehind && hasTime()) redraw(undefined);
   });
 
   return pace.drawn;
+}
+
+/** By a message: timers are held back while a finger scrolls. */
+function afterPaint(then: () => void) {
+  requestAnimationFrame(() => {
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => {
+      port1.close();
+      then();
+    };
+    port2.postMessage(null);
+  });
 }
