@@ -1,4 +1,3 @@
-import { getAppConfiguration } from '../core/app';
 import { getMobileAppPreferences, getMyContactId, loggedIn } from '../core/Helper';
 import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
 import {
@@ -33,9 +32,9 @@ import { addBadges } from '../navigation/MenuHelper';
 import { processNotification } from '../navigation/phone/notifications';
 import { followBackButton } from '../ui/layers/browserBack';
 import { goBack } from '../ui/layers/layers';
-import { agendaCard, attendeesCard, libraryCard, wallCard } from './cards';
 import { insist } from './insist';
 import { forumPage, sessionPage } from './pages';
+import { readAhead } from './readAhead';
 
 const programme = () => insist(() => import('../data/programme/programme'));
 
@@ -69,14 +68,7 @@ export function fillMoments() {
   updateFailed.fill([async () => (await programme()).catchUp()]);
   eventChanged.fill([closeIfOver, (hasNewComponents) => hasNewComponents && checkForNewComponentsRequiringLogin()]);
   eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
-  // Nearly everybody opens the programme first, and a large one takes long to read.
-  atRest.fill([
-    agendaCard.preload,
-    async () => (await programme()).readProgramme(),
-    prepareDirectory,
-    prepareWall,
-    prepareLibrary,
-  ]);
+  atRest.fill(readAhead);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges()]);
@@ -90,28 +82,5 @@ export function fillMoments() {
   ]);
   backPressed.fill([() => goBack('phone')]);
 }
-
-/** "Who is here?" is the second question, and thousands of people take long to read. */
-async function prepareDirectory() {
-  if (!eventHas('Attendees')) return;
-  await whenIdle();
-  await attendeesCard.preload();
-  await (await import('../features/people/directory/prepareDirectories')).prepareDirectories();
-}
-
-/** Its posts are asked for at the tap, and nothing can ask before its script is there. */
-async function prepareWall() {
-  if (eventHas('SocialWall')) await whenIdle().then(wallCard.preload);
-}
-
-async function prepareLibrary() {
-  if (!eventHas('ResourceGallery')) return;
-  await whenIdle();
-  await libraryCard.preload();
-  await whenIdle();
-  await (await import('../features/content/library/libraries')).readLibraries();
-}
-
-const eventHas = (type: string) => getAppConfiguration()?.MobileAppComponents.some(({ Type }) => Type === type);
 
 const isBeingRead = (type: string) => tabpanel.peek()?.active.peek()?.component.Type === type;

@@ -19,6 +19,10 @@ export function AgendaCard({ card }: { card: Card }) {
     if (isListInSight) processTrackingPoint('Timeline');
   }, [isListInSight]);
 
+  return <AgendaPage model={model} />;
+}
+
+export function AgendaPage({ model }: { model: AgendaModel }) {
   return (
     <ListCard
       model={model}

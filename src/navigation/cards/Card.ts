@@ -16,7 +16,7 @@ export class Card extends Place {
   readonly pageBannerShown = signal(true);
   private readonly openedAs: MobileAppComponent;
 
-  constructor({ id, component }: Entry, root: ComponentType<{ card: Card }>) {
+  constructor({ id, component }: Pick<Entry, 'id' | 'component'>, root: ComponentType<{ card: Card }>) {
     super();
     this.id = id;
     this.openedAs = component;
