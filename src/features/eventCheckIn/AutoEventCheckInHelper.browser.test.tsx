@@ -32,7 +32,7 @@ it('lets the attendee try again when the confirmation is lost, and ends well', a
   vi.spyOn(window, 'fetch')
     .mockResolvedValueOnce(Response.json({ data: { Success: true } }))
     .mockResolvedValueOnce(Response.json({ data: { Success: false, ErrorCode: 'AlreadyCheckedIn' } }));
-  const card = new Card({ id: 'card', component, position: 0, lock: 'open', colours: {} }, () => null);
+  const card = new Card({ id: 'card', component }, () => null);
 
   await processCheckIn('code', card);
   expect(processingCheckIn.value).toBe(true);

@@ -28,7 +28,7 @@ function open(Id: string, entry: StoreEntry<Note>) {
     return <ListCard model={model} row={Row} emptyText="Nothing" />;
   }
   const component = { Id, Type: 'Notes', Heading: 'Note' };
-  const card = new Card({ id: Id, component, position: 0, lock: 'open', colours: {} }, Notes);
+  const card = new Card({ id: Id, component }, Notes);
   card.shown.value = true;
   render(
     <>

@@ -19,7 +19,7 @@ async function show(settings: Partial<MobileAppComponent>) {
   const component = { Id: 'a', Type: 'Attendees', Heading: 'People', ...settings };
   setAppConfiguration({ MobileAppComponents: [component], UserDetails: null } as MobileAppConfiguration);
   await storeComponentData('Attendees-a', JSON.stringify(PEOPLE));
-  const card = new Card({ id: 'card', component, position: 0, lock: 'open', colours: {} }, AttendeesCard);
+  const card = new Card({ id: 'card', component }, AttendeesCard);
   card.shown.value = true;
   render(
     <div class="page">
