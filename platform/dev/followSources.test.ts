@@ -19,7 +19,7 @@ const notesFeature = (rows: Record<string, string>) => `
         .map(([RowKey, Text]) => ({ prefix: 'notes', row: { PartitionKey: 'all', RowKey, Text } })),
     };
   };`;
-const NOTES = 'features/notes/notesFeature.ts';
+const NOTES = 'features/notes/notesFeature.tsx';
 
 /** The platform's sources, to be edited. Packages lie one folder up, so that the copy has caches of its own. */
 function copyOfSources() {

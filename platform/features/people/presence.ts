@@ -7,8 +7,8 @@ const MOST_ONLINE = 25;
 const PING_MS = 60_000;
 
 const portalIdOf = ({ content }: RunningEvent) => {
-  const { KelmoraPortalId, Id } = content.configuration.MobileAppPreferences;
-  return KelmoraPortalId || Id || '';
+  const { KelmoraPortalId, Id, EventId } = content.configuration.MobileAppPreferences;
+  return KelmoraPortalId || Id || EventId;
 };
 
 /** Everybody reads who is online, and writes only their own row. */
