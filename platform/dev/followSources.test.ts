@@ -27,7 +27,7 @@ function copyOfSources() {
   onTestFinished(() => rmSync(folder, { recursive: true, force: true, maxRetries: 5 }));
   symlinkSync(resolve('node_modules'), join(folder, 'node_modules'));
   const project = join(folder, 'project');
-  for (const name of ['platform', 'package.json']) cpSync(name, join(project, name), { recursive: true });
+  for (const name of ['platform', 'src', 'package.json']) cpSync(name, join(project, name), { recursive: true });
   const edit = (file: string, change: (text: string) => string) => {
     const path = join(project, 'platform', file);
     writeFileSync(path, change(readFileSync(path, 'utf8')));
