@@ -1,3 +1,4 @@
+import { delay } from '../core/delay';
 import { logFailure } from '../core/log';
 
 /** Between tries; the last holds from then on. */
@@ -10,7 +11,7 @@ export async function insist<Script>(load: () => Promise<Script>): Promise<Scrip
       return await load();
     } catch (error) {
       if (tries === 0) logFailure('Loading a script', error);
-      await new Promise((resolve) => setTimeout(resolve, PAUSES_MS[tries] ?? PAUSES_MS.at(-1)));
+      await delay(PAUSES_MS[tries] ?? PAUSES_MS.at(-1));
     }
   }
 }

@@ -1,4 +1,5 @@
 import { getAppConfiguration, getQueryString } from '../core/app';
+import { delay } from '../core/delay';
 import { handleOpenURL } from '../core/device/deepLinks';
 import { isIpad } from '../core/device/isIpad';
 import { logFailure } from '../core/log';
@@ -82,5 +83,3 @@ function storeSingleEvent() {
     PublicBlobUri: settings.CustomAppPublicBlobUri,
   });
 }
-
-const delay = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));

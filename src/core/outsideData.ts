@@ -5,6 +5,15 @@ export const membersOf = (value: unknown): Readonly<Record<string, unknown>> =>
 
 export const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
+/** What a JSON text holds, or null where it can't be read. */
+export function jsonOf(value: unknown): unknown {
+  try {
+    return JSON.parse(textOf(value));
+  } catch {
+    return null;
+  }
+}
+
 /** Null unless it is an http or https address. */
 export function webAddressOf(value: unknown) {
   try {

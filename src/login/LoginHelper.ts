@@ -1,4 +1,5 @@
 import { getAppConfiguration, getMessage, getQueryString, isNative } from '../core/app';
+import { delay } from '../core/delay';
 import { getUserDetails, loggedIn } from '../core/Helper';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
@@ -91,7 +92,7 @@ async function showSplash({ SplashImage }: MobileAppPreferences) {
   localStorage.removeItem('supressSplash');
   if (!SplashImage || isSuppressed) return;
   showView('splashview');
-  await new Promise((resolve) => setTimeout(resolve, SPLASH_MS));
+  await delay(SPLASH_MS);
 }
 
 /** Signs in by the launch's link, or shows what the attendee may see as things are. */

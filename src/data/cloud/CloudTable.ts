@@ -1,4 +1,5 @@
 import type { TableClient, TableEntityResultPage } from '@azure/data-tables';
+import { delay } from '../../core/delay';
 import { RestFailure } from '../rest';
 import { openTable } from './openTable';
 import { type RequestOptions, throughClient } from './throughClient';
@@ -114,7 +115,7 @@ export class CloudTable<Columns extends object = Record<string, Value>> {
         table.updateEntity(toEntity(row), 'Merge', { ...options, etag: found.version });
       if (await this.writeUnless(CHANGED_MEANWHILE, row, merge)) return { ...found.row, ...row };
       // A hall votes for the same question at the same moment: those who lost must not all come back at once.
-      await new Promise((resolve) => setTimeout(resolve, Math.random() * FIRST_PAUSE_MS * 2 ** tries));
+      await delay(Math.random() * FIRST_PAUSE_MS * 2 ** tries);
     }
     throw new Error('Others keep changing the row');
   }

@@ -1,3 +1,4 @@
+import { delay } from '../../core/delay';
 import { RestFailure } from '../rest';
 
 /** Long enough to walk out of a dead corner of the hall. */
@@ -14,7 +15,7 @@ export async function untilAnswered<Answer>(ask: (isRepeated: boolean) => Promis
     } catch (failure) {
       if (isAnswer(failure)) throw failure;
     }
-    await new Promise((resolve) => setTimeout(resolve, pause));
+    await delay(pause);
   }
   return ask(true);
 }

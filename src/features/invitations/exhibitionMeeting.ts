@@ -1,4 +1,5 @@
 import { getAppConfiguration } from '../../core/app';
+import { delay } from '../../core/delay';
 import { getAttendeeData, getEventId, getUserDetails } from '../../core/Helper';
 import type { UserDetails } from '../../core/records';
 import { eventTable } from '../../data/cloud/eventTable';
@@ -51,7 +52,7 @@ async function askForToken({ itemId, roomSid }: RoomInvitationData, cancelled: A
     tenantAlias: getAppConfiguration()?.TenantAlias,
   });
   for (let polls = 0; polls < POLLS; polls++) {
-    if (polls > 0) await new Promise((resolve) => setTimeout(resolve, POLL_PAUSE_MS));
+    if (polls > 0) await delay(POLL_PAUSE_MS);
     cancelled.throwIfAborted();
     const row = await meetings.get(keys);
     if (row?.Status === 'accepted' && row.AttendeeRoomToken) return row.AttendeeRoomToken;

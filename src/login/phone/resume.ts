@@ -1,3 +1,4 @@
+import { delay } from '../../core/delay';
 import { launchURL } from '../../core/device/deepLinks';
 import { logFailure } from '../../core/log';
 import { underBriefMask } from '../../core/underMask';
@@ -11,7 +12,7 @@ const FRESH_MS = 10_000;
 /** Looks, when the attendee comes back to the app, whether the event has changed meanwhile. */
 export async function onResume() {
   // When a link brought the app back, the phone reports the link only after the resume.
-  await new Promise((resolve) => setTimeout(resolve));
+  await delay();
   if (launchURL !== null || localStorage.getItem('nativeapp-AttendeeAppConfigurationId') === null) return;
   if (takeMark('scanning') || takeMark('photoCapturing') || isFresh()) return;
 

@@ -1,4 +1,5 @@
 import { getAppConfiguration } from '../../../core/app';
+import { delay } from '../../../core/delay';
 import { getUserDetails } from '../../../core/Helper';
 import { logFailure } from '../../../core/log';
 import type { QueueAccess, UserDetails } from '../../../core/records';
@@ -133,11 +134,11 @@ async function requestConversation(me: UserDetails, conversation: Conversation) 
       const isFirst = await conversations.insert({ PartitionKey: functionId, RowKey: keyOf(conversation) });
       // After a failure the row may be our own.
       if (!isFirst && tries === 0) return;
-      await new Promise((resolve) => setTimeout(resolve, ROW_HEAD_START_MS));
+      await delay(ROW_HEAD_START_MS);
       return await putMessage('FunctionConversation', me, message, table ? 0 : GATHERING_SECONDS);
     } catch (error) {
       logFailure('Requesting a conversation', error);
-      await new Promise((resolve) => setTimeout(resolve, pause));
+      await delay(pause);
     }
   }
 }

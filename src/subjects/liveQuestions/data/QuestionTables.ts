@@ -1,3 +1,4 @@
+import { delay } from '../../../core/delay';
 import { getMyContactId, getUserDetails } from '../../../core/Helper';
 import { logFailure } from '../../../core/log';
 import { getServerInstant } from '../../../core/time/TimeProvider';
@@ -132,7 +133,7 @@ export class QuestionTables {
     const told = this.questions('read')
       .getTime()
       .catch((error) => logFailure('Asking for the time', error));
-    const time = await Promise.race([told, new Promise<void>((resolve) => setTimeout(resolve, CLOCK_PATIENCE_MS))]);
+    const time = await Promise.race([told, delay(CLOCK_PATIENCE_MS)]);
     return (time ?? new Date(getServerInstant())).toISOString();
   }
 

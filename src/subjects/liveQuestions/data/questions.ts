@@ -1,5 +1,5 @@
 import { getMyContactId } from '../../../core/Helper';
-import { membersOf, textOf, webAddressOf } from '../../../core/outsideData';
+import { jsonOf, membersOf, textOf, webAddressOf } from '../../../core/outsideData';
 import type { LiveQuestionVote } from '../../../data/records/live';
 
 export const LONGEST_QUESTION = 200;
@@ -53,16 +53,8 @@ export function toQuestion(row: Columns, vote: Vote): LiveQuestionVote {
 }
 
 export function askerOf(details: unknown): LiveQuestionVote['Details'] {
-  const { FirstName, LastName, PhotoUri } = membersOf(decoded(textOf(details)));
+  const { FirstName, LastName, PhotoUri } = membersOf(jsonOf(details));
   const name = (part: unknown) => textOf(part).slice(0, LONGEST_NAME);
   if (!name(FirstName) && !name(LastName)) return null;
   return { FirstName: name(FirstName), LastName: name(LastName), PhotoUri: webAddressOf(PhotoUri) };
-}
-
-function decoded(json: string): unknown {
-  try {
-    return json ? JSON.parse(json) : null;
-  } catch {
-    return null;
-  }
 }

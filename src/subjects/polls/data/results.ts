@@ -1,4 +1,4 @@
-import { textOf } from '../../../core/outsideData';
+import { jsonOf, textOf } from '../../../core/outsideData';
 
 /** What is counted from everybody's responses. Each device counts for itself. */
 
@@ -7,12 +7,8 @@ const WORDS_SHOWN = 30;
 
 /** An answer that stands in a list twice was chosen once. */
 export function answerIdsOf(response: { AnswerIds?: unknown } | undefined): string[] {
-  try {
-    const ids: unknown = JSON.parse(textOf(response?.AnswerIds) || '[]');
-    return Array.isArray(ids) ? [...new Set(ids.filter((id) => typeof id === 'string'))] : [];
-  } catch {
-    return [];
-  }
+  const ids = jsonOf(response?.AnswerIds);
+  return Array.isArray(ids) ? [...new Set(ids.filter((id) => typeof id === 'string'))] : [];
 }
 
 /** Each share is rounded by itself, so they need not add up to 100. A multiple choice counts ticks, not people. */

@@ -1,4 +1,5 @@
 import CloudLayout from 'd3-cloud';
+import { delay } from '../../../core/delay';
 import type { Word } from '../data/results';
 
 const [WIDTH, HEIGHT] = [480, 270];
@@ -25,7 +26,7 @@ export async function layOut(words: readonly Word[], font: string): Promise<Clou
     const word = sprite && layout.place(sprite, { x: 0, y: 0 });
     if (word) placed.push({ text: category, x: word.x, y: word.y, size });
     // Thirty words at once would hold up a slow phone's scrolling and typing.
-    await new Promise((resolve) => setTimeout(resolve));
+    await delay();
   }
   const bounds = layout.bounds();
   if (!bounds) return { transform: '', words: [] };

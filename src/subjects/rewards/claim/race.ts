@@ -1,3 +1,5 @@
+import { delay } from '../../../core/delay';
+
 export interface Entrant {
   RowKey: string;
   /** When the storage took the row, by its own clock. */
@@ -18,7 +20,7 @@ export async function keepsPlace(ownKey: string, places: number, read: () => Pro
   const rivals = new Set(entrants.map(arrivalOf));
   for (const pause of PAUSES_MS) {
     if (entrants.length <= places || !isAmongFirst(ownKey, places, entrants)) break;
-    await new Promise((resolve) => setTimeout(resolve, pause));
+    await delay(pause);
     entrants = (await read()).filter((entrant) => rivals.has(arrivalOf(entrant)));
   }
   return entrants.length <= places;
