@@ -56,6 +56,8 @@ it('two attendees talk in a forum, through a tunnel and a time away', async () =
   await mateo.getByText('You are offline').waitFor({ state: 'hidden' });
   await expect.poll(() => venue.platform.hub.members(FORUM)).toHaveLength(2);
 
+  // A chat's clock counts whole seconds: only lines of different seconds have a sure order.
+  await ida.waitForTimeout(1000);
   await whileAway(venue.platform, FORUM, () => guest.write(FORUM, { text: 'Anybody there?' }));
   await expectSaid('Anybody there?', ida, mateo);
   await press(mateo, 'Send');
