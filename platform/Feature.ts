@@ -6,7 +6,7 @@ import type { PrivateGroups } from './hub/Hub';
 import type { HubMethods } from './hub/HubMethod';
 import type { RunningEvent } from './RunningEvent';
 import type { OpenAction, SignedInAction } from './rest/actions';
-import type { StoredFile, TableRow } from './storage/EventStorage';
+import type { FirstFile, TableRow } from './storage/EventStorage';
 import type { ForAttendee } from './storage/StorageTokens';
 import type { Answer } from './webServer';
 
@@ -44,7 +44,7 @@ export interface FeatureParts<State = unknown> {
   /** What stands in the tables from the beginning. */
   rows?: TableRow[];
   /** The same for containers. */
-  files?: StoredFile[];
+  files?: FirstFile[];
   /**
    * Takes what the app puts on a queue, by the queue's name. Several features may read the same one. Only a
    * `tokens.ownQueue` knows the contact id of the sender.

@@ -31,11 +31,16 @@ export interface StoredFile {
   content: Blob;
 }
 
+/** One that lies there from the beginning. It is made when the storage starts. */
+export interface FirstFile extends Omit<StoredFile, 'content'> {
+  make(): Promise<Blob>;
+}
+
 /** The event's tables, queues and pictures. The emulator that holds them starts when it is first needed. */
 export class EventStorage {
   /** They stand in the tables from the beginning. */
   readonly firstRows: TableRow[] = [];
-  readonly firstFiles: StoredFile[] = [];
+  readonly firstFiles: FirstFile[] = [];
   private readonly preparations = new Map<string, () => Promise<void>>();
   private emulator: StorageEmulator | undefined;
   private ready: Promise<StorageAddresses> | undefined;
@@ -131,7 +136,9 @@ export class EventStorage {
       ...[...queues].map((name) => createQueue(addresses.queue, name)),
       ...[...containers].map((name) => createContainer(addresses.blob, name)),
     ]);
-    const files = this.firstFiles.map((file) => this.writeFile(addresses.blob, file));
+    const files = this.firstFiles.map(async ({ make, ...file }) =>
+      this.writeFile(addresses.blob, { ...file, content: await make() }),
+    );
     await Promise.all([this.writeFirstRows(addresses.table), ...files]);
     return addresses;
   }

@@ -56,10 +56,9 @@ export function splash(dates: string): string {
 export function background(): string {
   // From right to left: the last tree of each copy stands before the next one.
   const copies = [7, 6, 5, 4, 3, 2, 1, 0].map((copy) => `<use href="#row" x="${copy * STREET_LENGTH}"/>`).join('');
-  return filling(
-    '#FBF6EC',
-    `<defs><g id="row">${street(7)}</g></defs><svg y="100%" overflow="visible"><g opacity=".2" transform="scale(1.1)">${copies}</g></svg>`,
-  );
+  const [width, height] = [1600, 840];
+  const foot = `<defs><g id="row">${street(7)}</g></defs><g opacity=".2">${at(0, height, 1.2, copies)}</g>`;
+  return svg(width, height, box(0, 0, width, height, '#FBF6EC') + foot);
 }
 
 export const pageBanner = () =>

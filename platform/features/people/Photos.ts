@@ -1,13 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import { membersOf } from '../../../src/core/outsideData';
+import { DENSITY, loadSharp } from '../../files/pictures';
 import type { Memory } from '../../Memory';
 import { Refusal } from '../../webServer';
 
 const KEPT_WIDTH = 600;
-/** Phones have more dots than the pixels that they ask for. */
-const DENSITY = 2;
-
-const loadSharp = async () => (await import('sharp')).default;
 
 /** The photos that attendees have sent. Only the chosen part is kept, without the camera's remarks. */
 export class Photos {

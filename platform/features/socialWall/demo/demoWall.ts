@@ -1,17 +1,18 @@
-import { readFileSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import { EMPTY_DRAFT, toContent, withTag } from '../../../../src/features/social/wall/editor/draft';
 import { timeKey } from '../../../../src/features/social/wall/storage/timeKey';
 import { contactIdOf, idOf } from '../../../event/ids';
 import { portraitOf } from '../../../event/people/Person';
+import { fileOf } from '../../../files/pictures';
 import type { RunningEvent } from '../../../RunningEvent';
-import type { StoredFile, TableRow } from '../../../storage/EventStorage';
+import type { FirstFile, TableRow } from '../../../storage/EventStorage';
 import { DEMO_POSTS, type DemoPost } from './demoPosts';
 
 const MINUTE = 60_000;
 const CLIP = { Video: 'quay', VideoPoster: 'quay-poster' };
 
 /** A wall on which the first day and a half have left their marks. */
-export function demoWall({ origin, madeAt, content }: RunningEvent): { rows: TableRow[]; files: StoredFile[] } {
+export function demoWall({ origin, madeAt, content }: RunningEvent): { rows: TableRow[]; files: FirstFile[] } {
   const { EventId: PartitionKey, ApplicationName } = content.configuration.MobileAppPreferences;
 
   function stamp(minutesAgo: number, author: string, text: string) {
@@ -49,8 +50,7 @@ export function demoWall({ origin, madeAt, content }: RunningEvent): { rows: Tab
     return { prefix: 'swp', row: { PartitionKey, RowKey, PostedDate: date, PostType, ...cells } };
   }
 
-  const picture = (name: string, story: string) =>
-    file(name, content.picture(`stories/${story}`) ?? '', 'image/svg+xml');
+  const picture = (name: string) => file(name, () => fileOf(content.picture(`stories/${name}`) ?? ''));
   return {
     rows: [
       ...DEMO_POSTS.flatMap(attendeesRows),
@@ -72,18 +72,17 @@ export function demoWall({ origin, madeAt, content }: RunningEvent): { rows: Tab
       }),
     ],
     files: [
-      ...DEMO_POSTS.flatMap(({ photo }) => (photo ? [picture(photo, photo)] : [])),
-      file(CLIP.Video, readFileSync(new URL('quay.mp4', import.meta.url)), 'video/mp4'),
-      file(CLIP.VideoPoster, readFileSync(new URL('quay.jpg', import.meta.url)), 'image/jpeg'),
+      ...DEMO_POSTS.flatMap(({ photo }) => (photo ? [picture(photo)] : [])),
+      file(CLIP.Video, () => readBeside('quay.mp4', 'video/mp4')),
+      file(CLIP.VideoPoster, () => readBeside('quay.jpg', 'image/jpeg')),
     ],
   };
 }
 
-const file = (name: string, content: string | Buffer<ArrayBuffer>, type: string): StoredFile => ({
-  prefix: 'swb',
-  name,
-  content: new Blob([content], { type }),
-});
+const file = (name: string, make: FirstFile['make']): FirstFile => ({ prefix: 'swb', name, make });
+
+const readBeside = async (name: string, type: string) =>
+  new Blob([await readFile(new URL(name, import.meta.url))], { type });
 
 function contentOf(text: string) {
   let draft = { ...EMPTY_DRAFT, text };
