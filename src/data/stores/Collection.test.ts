@@ -43,8 +43,8 @@ describe('a collection', () => {
     collection.replace(people);
   });
 
-  it('cuts pages in the order of the data, so that later ones fill earlier groups', () => {
-    expect(shown()).toBe(':3 A:2 B:1');
+  it('cuts pages in the order in which they show, so that a later one only adds to the end', () => {
+    expect(shown()).toBe(':3 A:52');
     collection.nextPage();
     expect(shown()).toBe(':3 A:52 B:1 b:4');
     collection.nextPage();
@@ -60,7 +60,7 @@ describe('a collection', () => {
     ['ann ', ''],
     [' ann', ''],
     ['ann  lee', ''],
-    ['', ':3 A:2 B:1'],
+    ['', ':3 A:52'],
   ])('finds %j', (text, found) => {
     collection.search(text);
     expect(shown()).toBe(found);
@@ -69,7 +69,7 @@ describe('a collection', () => {
   it('begins a search at the first page', () => {
     collection.nextPage();
     collection.search('b');
-    expect(shown()).toBe('A:2 B:1 b:4');
+    expect(shown()).toBe('A:52 B:1');
   });
 
   it('keeps its filters when its records are replaced, each until another of the same name', () => {
@@ -85,7 +85,8 @@ describe('a collection', () => {
 
   it('replaces a changed record and leaves the others the same', () => {
     collection.update('2', { Name: 'Zoe' });
-    expect(shown()).toBe(':3 B:1 Z:2');
+    collection.nextPage();
+    expect(shown()).toBe(':3 A:5 B:1 Z:2 b:4');
     expect(collection.records[0]).toBe(people[0]);
     expect(people[1]?.Name).toBe('Ann Lee');
   });

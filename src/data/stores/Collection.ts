@@ -1,7 +1,7 @@
 import { batch, computed, signal } from '@preact/signals';
 import type { ListSource } from '../../ui/list/lines';
 import type { RecordType } from '../records/record';
-import { type Arrangement, arrange } from './arrange';
+import { type Arrangement, inGroups, inOrder } from './arrange';
 import { createSearch } from './search';
 
 export interface CollectionSettings<Item extends object> extends Arrangement<Item> {
@@ -34,20 +34,22 @@ export class Collection<Item extends object> implements ListSource<Item> {
     return this.typed.value ? [...filters, createSearch(this.typed.value, this.searched)] : filters;
   });
 
+  /** Before pages are cut: a page that put its rows above those in sight would take the attendee past them. */
+  private readonly sorted = computed(() => inOrder(this.held.value, this.settings));
+
   /** What the filters and the search let through, up to the limit and one more, which tells that there is more. */
   private readonly found = computed(() => {
     const tests = this.question.value;
     const limit = this.limit;
     const found: Item[] = [];
-    for (const record of this.held.value) {
+    for (const record of this.sorted.value) {
       if (found.length > limit) break;
       if (tests.every((test) => test(record))) found.push(record);
     }
     return found;
   });
 
-  /** Pages are cut before sorting: a later page may bring rows into earlier groups. */
-  readonly groups = computed(() => arrange(this.found.value.slice(0, this.limit), this.settings));
+  readonly groups = computed(() => inGroups(this.found.value.slice(0, this.limit), this.settings));
 
   constructor(private readonly settings: CollectionSettings<Item>) {
     this.searched = settings.searched ?? [];

@@ -15,8 +15,13 @@ export interface Arrangement<Item> {
 }
 
 /** Sorted records under their headings. Those that nothing tells apart stay in the order in which they came. */
-export function arrange<Item extends object>(records: readonly Item[], { sort = [], group }: Arrangement<Item>) {
-  const sorted = records.toSorted(comparison(group?.by ? [group.by, ...sort] : sort));
+export const arrange = <Item extends object>(records: readonly Item[], arrangement: Arrangement<Item>) =>
+  inGroups(inOrder(records, arrangement), arrangement);
+
+export const inOrder = <Item extends object>(records: readonly Item[], { sort = [], group }: Arrangement<Item>) =>
+  records.toSorted(comparison(group?.by ? [group.by, ...sort] : sort));
+
+export function inGroups<Item extends object>(sorted: readonly Item[], { group }: Arrangement<Item>) {
   const groups: ListGroup<Item>[] = [];
   let items: Item[] = [];
   for (const record of sorted) {

@@ -17,4 +17,7 @@ export function attendeeDay(record: Dated) {
 }
 
 /** The first character of a name, as it stands. */
-export const initialOf = (name: string | null | undefined) => [...(name ?? '')][0] ?? '';
+export function initialOf(name: string | null | undefined) {
+  const [initial = ''] = name ?? '';
+  return initial;
+}
