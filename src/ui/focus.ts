@@ -8,6 +8,16 @@ let next: Element | null = null;
 export function moveFocus(element: HTMLElement | null | undefined) {
   if (element && holders > 0) next = element;
   element?.focus({ preventScroll: true });
+  if (element === document.activeElement && !element?.matches(':read-write')) dropCaret();
+}
+
+/**
+ * A tap on a text leaves an unseen caret there. Once that text is covered, the browser searches all of the page for
+ * another place for it, in every frame.
+ */
+function dropCaret() {
+  const selection = getSelection();
+  if (selection?.type === 'Caret') selection.removeAllRanges();
 }
 
 /** For a box that opens. One often follows another: the last to call the returned function closes, and gives back. */
