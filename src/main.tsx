@@ -6,14 +6,15 @@ import { pages } from './app/pages';
 import { followUpdates } from './app/updates';
 import { views } from './app/views';
 import { openLinksBeside } from './core/device/documents';
+import { afterFirstScreen } from './core/firstScreen';
 import { fillPages } from './navigation/Place';
 import { chooseShell } from './shell/chooseShell';
 import { Viewport } from './ui/Viewport';
 
 render(<Viewport views={views} />, document.getElementById('app') as HTMLElement);
-followUpdates();
 fillMoments();
 fillPages(pages);
 openLinksBeside(document);
+afterFirstScreen().then(followUpdates);
 chooseShell().then(launch).catch(offerRestart);
 if (import.meta.env.DEV) import('./app/comeBack').then(({ comeBack }) => comeBack());

@@ -47,7 +47,8 @@ export async function loadConfiguration(storageId: string): Promise<void> {
     },
   };
   setAppConfiguration(configuration);
-  if (await save()) remember('lastupdated', new Date().toString());
+  // Nobody waits for the disk: a configuration that doesn't reach it is downloaded again.
+  save().then((isKept) => isKept && remember('lastupdated', new Date().toString()));
 }
 
 export const isConfigurationOf = ({ ConfigurationStorageId }: MobileAppManifest) =>

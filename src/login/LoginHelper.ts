@@ -28,6 +28,8 @@ import { checkOrganisation } from './phone/organisationSignIn';
 /** Decides at start-up what the attendee sees first, and later which components may open. */
 
 const SPLASH_MS = 4000;
+/** A loading bar for less than this would only flash. */
+const QUICK_MS = 200;
 
 /** While the start still reads the device: asks what has changed since it was last here. */
 export function prepareSessionCheck() {
@@ -60,11 +62,15 @@ async function forgetOtherEvent(cached: MobileAppConfiguration | null) {
 async function startOnline(known: MobileAppConfiguration | null) {
   const update = updateEvent();
   const isUsable = known && availability(known.MobileAppPreferences, Date.now()) === 'open';
-  if (isUsable && !(await underMask(() => endsInTime(update)))) {
+  if (await endsInTime(update, QUICK_MS)) return openUpdated(known, await update);
+  if (isUsable && !(await underMask(() => endsInTime(update, PATIENCE_MS - QUICK_MS)))) {
     update.then(closeIfOver);
     return addViewPort({ hasAnswered: false });
   }
-  const failure = await underMask(() => update);
+  return openUpdated(known, await underMask(() => update));
+}
+
+async function openUpdated(known: MobileAppConfiguration | null, failure: string | null) {
   if (!failure) return addViewPort({ hasAnswered: true });
 
   const { answered } = MessageBox.alert(getMessage('Error', 'Error'), failure);

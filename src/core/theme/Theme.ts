@@ -1,5 +1,6 @@
 import { shell } from '../../shell/shell';
 import { getQueryString } from '../app';
+import { isOnline } from '../offline/connection';
 import { endsInTime } from '../patience';
 import type { MobileAppConfiguration, MobileAppPreferences } from '../records';
 import { loadFontStyles } from './fonts';
@@ -8,14 +9,32 @@ import { themeRules } from './themeRules';
 /** How long the first screen waits for the font. One that comes later is applied when it arrives. */
 const FONT_WAIT_MS = 1000;
 
-let prepared: { font: string | undefined; styles: Promise<string>; arrival: Promise<unknown> } | undefined;
+/** Files that the device has are read by then. The first screen is laid out once, and not again when they come. */
+const FILES_WAIT_MS = 40;
 
-/** Fetches the font of the event that the device remembers, while the start still waits for other things. */
+let prepared: { font: string | undefined; arrival: Promise<unknown> } | undefined;
+
+/** Fetches the event's font, while the start still waits for other things. Resolves when the first screen may show. */
 export function prepareFont({ MobileAppPreferences: { FontOne: font } }: MobileAppConfiguration) {
-  if (prepared && prepared.font === font) return prepared;
-  const styles = loadFontStyles(font);
-  prepared = { font, styles, arrival: endsInTime(styles, FONT_WAIT_MS) };
-  return prepared;
+  if (!prepared || prepared.font !== font) prepared = { font, arrival: endsInTime(addFont(font), FONT_WAIT_MS) };
+  return prepared.arrival;
+}
+
+async function addFont(font: string | undefined) {
+  if (!font) return;
+  addStyles(await loadFontStyles(font));
+  await endsInTime(loadFaces(font, ['normal', 'bold'], ' '), FILES_WAIT_MS);
+}
+
+const loadFaces = (font: string, styles: string[], text: string) =>
+  Promise.allSettled(styles.map((style) => document.fonts.load(`${style} 1em ${JSON.stringify(font)}`, text)));
+
+/**
+ * A font comes in files for each script and for rarer accents. One that arrives while a list is in sight has all of it
+ * laid out again, so whoever knows the texts earlier says so. Not without a network: a page asks for each file once.
+ */
+export function loadLetters(text: string) {
+  if (prepared?.font && isOnline()) loadFaces(prepared.font, ['normal', 'bold', 'italic'], text);
 }
 
 /**
@@ -23,15 +42,26 @@ export function prepareFont({ MobileAppPreferences: { FontOne: font } }: MobileA
  * first screen may show. The look stays for the whole run.
  */
 export async function overrideCss(configuration: MobileAppConfiguration) {
+  const arrival = prepareFont(configuration);
   const preferences = configuration.MobileAppPreferences;
   addStyles(preferences.OverrideCss);
   addStyles(themeRules(preferences));
   if (getQueryString('virtualContext')) addStyles('.toolbar, #pageBannerToolbar { display: none; }');
   styleStatusBar(preferences);
-
-  const { styles, arrival } = prepareFont(configuration);
-  styles.then(addStyles);
+  askForPictures(configuration);
   await arrival;
+}
+
+/** They travel and are unpacked while the start waits for the font, or shows the splash. */
+function askForPictures({ MobileAppPreferences: preferences, MobileAppAds }: MobileAppConfiguration) {
+  const adverts = MobileAppAds?.map(({ ImageFile }) => ImageFile) ?? [];
+  for (const address of [preferences.BackgroundImage, preferences.PageBannerImage, ...adverts]) {
+    // One that fails is asked for again where it is shown.
+    if (address)
+      Object.assign(new Image(), { src: address })
+        .decode()
+        .catch(() => {});
+  }
 }
 
 /**

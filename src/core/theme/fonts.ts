@@ -1,11 +1,12 @@
 import { shell } from '../../shell/shell';
 import { getQueryString } from '../app';
 import { logFailure } from '../log';
+import { remember } from '../remember';
 import { settings } from '../settings';
 
 /**
- * The event's web font. Its files are written into its style text, so that a phone which keeps that
- * text draws the font without a network.
+ * The event's web font, whose style text the device keeps. A phone writes the font's files into that text, to draw it
+ * without a network. A browser fetches only the files whose letters it draws, and the service worker keeps those.
  */
 
 const VARIANTS = ['', ':bold', ':italic'];
@@ -26,7 +27,8 @@ export async function loadFontStyles(font: string | undefined): Promise<string> 
 async function loadVariant(font: string, variant: string) {
   try {
     const reply = await request(`${settings.FontServiceUri}/css?family=${encodeURIComponent(font)}${variant}`);
-    return await loadFonts(await reply.text());
+    const styles = await reply.text();
+    return shell.files ? await loadFonts(styles) : styles;
   } catch (error) {
     logFailure(`Loading the font ${font}${variant}`, error);
     return null;
@@ -71,7 +73,9 @@ const fileName = (font: string) => `font-${font}.txt`;
 
 async function loadFontStylesFromStorage(font: string) {
   try {
-    return await shell.files?.read(getQueryString('id'), fileName(font));
+    return shell.files
+      ? await shell.files.read(getQueryString('id'), fileName(font))
+      : localStorage.getItem(fileName(font));
   } catch (error) {
     logFailure(`Reading the kept font ${font}`, error);
     return '';
@@ -80,7 +84,8 @@ async function loadFontStylesFromStorage(font: string) {
 
 async function storeFontStylesToStorage(font: string, styles: string) {
   try {
-    await shell.files?.write(getQueryString('id'), fileName(font), styles);
+    if (shell.files) await shell.files.write(getQueryString('id'), fileName(font), styles);
+    else remember(fileName(font), styles);
   } catch (error) {
     logFailure(`Keeping the font ${font}`, error);
   }

@@ -1,11 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
-import type { MobileAppConfiguration } from '../../core/records';
+import type { MobileAppComponent, MobileAppConfiguration } from '../../core/records';
 import { settings } from '../../core/settings';
 import { getComponentData, removeLocalData } from '../ComponentDataHelper';
 import { loadConfiguration, loadManifest, readCachedConfiguration, setUserDetails } from '../configuration';
-import { checkForDataUpdates } from './download';
+import { checkForDataUpdates, download } from './download';
 
 /** The test server hands out the project's files, so the event's blobs are files for a while. */
 const FOLDER = 'node_modules/.event-blobs';
@@ -114,4 +114,19 @@ it('keeps the attendee through a new configuration, new keys and a restart', asy
   setAppConfiguration(null);
   const cached = await readCachedConfiguration();
   expect(cached?.UserDetails).toEqual({ Id: 'me', SessionId: 'session', ServerTimeDiff: 7, FirstName: 'Ada' });
+});
+
+it('keeps newer data when a download that was held back ends after it', async () => {
+  await loadConfiguration('configuration.txt');
+  await publish('newer.txt', { Data: [{ Id: 'moved' }] });
+  const agendaIn = (storageId: string) => ({
+    component: configuration.MobileAppComponents[0] as MobileAppComponent,
+    storageId,
+  });
+  let release = () => {};
+  const heldBack = download(agendaIn('agenda.txt'), new Promise<void>((resolve) => (release = resolve)));
+  await download(agendaIn('newer.txt'));
+  release();
+  await heldBack;
+  expect(await getComponentData('Agendas-a')).toEqual([{ Id: 'moved' }]);
 });

@@ -21,15 +21,18 @@ async function describeDevice({ MobileAppComponents }: MobileAppConfiguration): 
   return { isNative: isNative(), holds: (componentId, storageId) => held.get(componentId) === storageId };
 }
 
-/** Downloads what has changed since it was last stored. Lists show what they have meanwhile, or wait for their own. */
-export async function checkForDataUpdates(manifest: MobileAppManifest): Promise<void> {
+/**
+ * Downloads what has changed since it was last stored, once `notBefore` has come. Lists show what they have meanwhile,
+ * or wait for their own.
+ */
+export async function checkForDataUpdates(manifest: MobileAppManifest, notBefore?: Promise<unknown>): Promise<void> {
   const configuration = getAppConfiguration();
   if (!configuration) return;
   const { downloads, refused } = chooseDownloads(manifest, configuration, await describeDevice(configuration));
   for (const { Id } of refused) removePushTag(Id);
   for (const { component } of downloads) addPushTag(component.Id);
   audienceChanged.reach();
-  if (await downloadAll(downloads)) return;
+  if (await downloadAll(downloads, notBefore)) return;
   MessageBox.alert(getMessage('Error'), getMessage('UnableToLoadComponentData'));
   updateFailed.reach();
 }
@@ -96,8 +99,8 @@ export async function storeOwnData({ ComponentData }: LoginResponse) {
 }
 
 /** Answers whether everything arrived. */
-async function downloadAll(downloads: Download[]) {
-  const results = await Promise.allSettled(downloads.map(download));
+async function downloadAll(downloads: Download[], notBefore?: Promise<unknown>) {
+  const results = await Promise.allSettled(downloads.map((wanted) => download(wanted, notBefore)));
   for (const result of results) {
     if (result.status === 'rejected') logFailure('Loading component data', result.reason);
   }
@@ -105,10 +108,10 @@ async function downloadAll(downloads: Download[]) {
 }
 
 /** Brings one component's data. What was cached before stays until the new data is stored. */
-export async function download({ component, storageId }: Download) {
+export async function download({ component, storageId }: Download, notBefore?: Promise<unknown>) {
   const name = dataNameOf(component);
   const key = findKey(getAppConfiguration()?.UserDetails, component.Id);
-  await once(storageId, () => whileDownloading(name, () => storeBlob(name, storageId, key)));
+  await once(storageId, () => whileDownloading(name, () => storeBlob(name, storageId, key, notBefore)));
   componentDataStored.reach(component.Type);
 }
 

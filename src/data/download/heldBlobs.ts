@@ -16,10 +16,16 @@ export const heldBlob = (name: string) => getHeldComponentData<string>(noteOf(na
 
 const turnsOf = new Map<string, Turns>();
 
-export async function storeBlob(name: string, storageId: string, password: string | undefined) {
+export async function storeBlob(
+  name: string,
+  storageId: string,
+  password: string | undefined,
+  notBefore?: Promise<unknown>,
+) {
   const turns = turnsOf.get(name) ?? new Turns();
   turnsOf.set(name, turns);
   const isInTurn = turns.begin();
+  await notBefore;
   const json = await getComponentBlob(storageId, password);
   if (!isInTurn()) return;
   await storeComponentData(name, json);

@@ -1,4 +1,5 @@
 import { getAppConfiguration, getMessage, isNative } from '../../core/app';
+import { afterFirstScreen } from '../../core/firstScreen';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { updateFailed } from '../../core/moments';
@@ -54,8 +55,10 @@ async function checkData(manifest: MobileAppManifest, configured: Promise<unknow
   if (!(await endsInTime(configured))) {
     await Promise.all([checkForDataUpdates(orNewer(manifest)), configured]);
   }
-  checkAttendeeData(orNewer(manifest));
-  await checkForDataUpdates(orNewer(manifest));
+  // Megabytes may have changed.
+  const shown = afterFirstScreen();
+  shown.then(() => checkAttendeeData(orNewer(manifest)));
+  await checkForDataUpdates(orNewer(manifest), shown);
 }
 
 async function warnOfOldVersion(needed: string | null) {

@@ -1,0 +1,23 @@
+import { afterPaint } from '../ui/afterPaint';
+import { activeView } from '../ui/screen';
+import { endsInTime } from './patience';
+
+/** A start that takes longer waits for the network, and what is held back for it would only come later. */
+const LATEST_MS = 1000;
+
+const painted = () => new Promise<void>(afterPaint);
+
+async function untilComplete() {
+  await new Promise((resolve) => activeView.subscribe((view) => view && resolve(view)));
+  await painted();
+  await Promise.allSettled([document.fonts.ready, ...Array.from(document.images, (picture) => picture.decode())]);
+  await painted();
+}
+
+let complete: Promise<void> | undefined;
+
+/** For what the first screen doesn't need, and would take the device and the network from its letters and pictures. */
+export function afterFirstScreen() {
+  complete ??= untilComplete();
+  return endsInTime(complete, LATEST_MS);
+}
