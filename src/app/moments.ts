@@ -68,7 +68,7 @@ export function fillMoments() {
   updateFailed.fill([async () => (await programme()).catchUp()]);
   eventChanged.fill([closeIfOver, (hasNewComponents) => hasNewComponents && checkForNewComponentsRequiringLogin()]);
   eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
-  atRest.fill(readAhead);
+  atRest.fill([readAhead]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges()]);

@@ -1,6 +1,8 @@
 import { getAppConfiguration } from '../core/app';
-import { whenIdle } from '../core/whenIdle';
+import { logFailure } from '../core/log';
+import { whenAtRest } from '../core/whenAtRest';
 import { agendaCard, attendeesCard, libraryCard, wallCard } from './cards';
+import { forumPage, sessionPage } from './pages';
 
 /** Cards whose data takes long to read, in the order in which attendees ask for them. */
 const LARGE_CARDS = [
@@ -9,6 +11,9 @@ const LARGE_CARDS = [
     card: agendaCard,
     prepare: async () => (await import('../features/agenda/prepareAgenda')).prepareAgenda(),
   },
+  // Most taps on the agenda lead there.
+  { type: 'Agenda', card: sessionPage },
+  { type: 'Agenda', card: forumPage },
   {
     type: 'Attendees',
     card: attendeesCard,
@@ -23,11 +28,17 @@ const LARGE_CARDS = [
   },
 ];
 
-/** Steps that do, whenever the device is idle, what the first tap on each of them would wait for. */
-export const readAhead = LARGE_CARDS.map(({ type, card, prepare }) => async () => {
-  if (!getAppConfiguration()?.MobileAppComponents.some(({ Type }) => Type === type)) return;
-  await whenIdle();
-  await card.preload();
-  await whenIdle();
-  await prepare?.();
-});
+/** Does, whenever the attendee leaves the device alone, what the first tap on each of them would wait for. */
+export async function readAhead() {
+  for (const { type, card, prepare } of LARGE_CARDS) {
+    if (!getAppConfiguration()?.MobileAppComponents.some(({ Type }) => Type === type)) continue;
+    try {
+      await whenAtRest();
+      await card.preload();
+      await whenAtRest();
+      await prepare?.();
+    } catch (error) {
+      logFailure(`Reading ${type} ahead`, error);
+    }
+  }
+}

@@ -43,7 +43,7 @@ export const eventChanged = new Moment<[hasNewComponents: boolean]>('eventChange
 /** A start has gone on without something that the platform has published. */
 export const updateFailed = new Moment('updateFailed');
 
-/** The first screen stands, and the device has nothing else to do. */
+/** The first screen stands. What follows waits for a moment at which the attendee leaves the device alone. */
 export const atRest = new Moment('atRest');
 
 /** Someone is signed in: at a start with a stored session, and after every sign-in. */

@@ -109,7 +109,7 @@ describe('the browser’s Back button', () => {
     openEvent('DesktopIcons', [component('one')]);
     onTestFinished(followBackButton());
     tap('#hc_one button');
-    await expect.poll(() => shownCard()).toBe('compx-one');
+    await expect.poll(() => document.querySelector('#compx-one h1')?.textContent).toBe('one');
     const card = opened.at(-1) as Card;
     const stubborn = card.stack.push(() => <Page title="Session">Text</Page>);
     await expect.poll(() => depth()).toBe(2);

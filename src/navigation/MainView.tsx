@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../core/app';
+import { afterFirstScreen } from '../core/firstScreen';
 import { getMobileAppPreferences, setDocumentProperties } from '../core/Helper';
 import { atRest } from '../core/moments';
 import { OfflineBar } from '../core/offline/OfflineBar';
-import { whenIdle } from '../core/whenIdle';
 import { Icon } from '../ui/Icon';
 import { plainText } from '../ui/Markup';
 import { Pages } from '../ui/pages/Pages';
@@ -28,7 +28,7 @@ export function MainView({ cards }: { cards: CardTable }) {
     tabpanel.value = main;
     main.start();
     checkAutoNavigation();
-    whenIdle().then(() => atRest.reach());
+    afterFirstScreen().then(() => atRest.reach());
     return () => {
       tabpanel.value = null;
       main.dispose();
@@ -53,7 +53,13 @@ export function MainView({ cards }: { cards: CardTable }) {
             </CardView>
           )}
           {main.opened.value.map((card) => (
-            <CardView key={card.id} id={card.id} label={plainText(card.component.Heading)} shown={card.shown.value}>
+            <CardView
+              key={card.id}
+              id={card.id}
+              label={plainText(card.component.Heading)}
+              shown={card.shown.value}
+              slidesIn={main.slide.value !== 'none'}
+            >
               <Pages
                 stack={card.stack}
                 leading={sideMenu ? <MenuButton /> : home && <HomeButton main={main} card={card} />}

@@ -14,7 +14,7 @@ import { applyFilter, clearFilter } from './filter/AgendaFilterHelper';
 import { showFilterPopup } from './filter/FilterPopup';
 import { shouldShowTerms, showTerms } from './item/entryTerms';
 import { openItem } from './item/openItem';
-import { AgendaList } from './list/AgendaList';
+import { takeList } from './list/AgendaList';
 import { ListClock } from './list/ListClock';
 
 const SPIN_MS = 1000;
@@ -24,7 +24,7 @@ export const nothingFoundText = () =>
 
 /** An open agenda card: what its buttons and its list do. */
 export class AgendaModel extends ListModel<Agenda> {
-  override readonly list = new AgendaList(this.store);
+  override readonly list = takeList(this.store);
   readonly clock = new ListClock();
   readonly isSpinning = signal(false);
   /** Whether the attendee is offered to scan a code at the door. */

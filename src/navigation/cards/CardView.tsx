@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { moveFocus } from '../../ui/focus';
+import { useSecondFrame } from '../../ui/useSecondFrame';
 
 interface Props {
   id: string;
@@ -9,11 +10,13 @@ interface Props {
   shown: boolean;
   /** When the card is shown again, the focus returns to the button used last. Meant for the home screen. */
   keepsFocus?: boolean;
+  /** It begins beside the screen. */
+  slidesIn?: boolean;
   children: ComponentChildren;
 }
 
 /** The place of one card. Hidden cards keep their scroll positions and what was typed. */
-export function CardView({ id, label, shown, keepsFocus, children }: Props) {
+export function CardView({ id, label, shown, keepsFocus, slidesIn = false, children }: Props) {
   const card = useRef<HTMLElement>(null);
   const lastUsed = useRef<HTMLElement | null>(null);
   // The next card may have other banners. One that goes keeps its size: it neither jumps nor is painted anew.
@@ -26,6 +29,9 @@ export function CardView({ id, label, shown, keepsFocus, children }: Props) {
     observer.observe(card.current);
     return () => observer.disconnect();
   }, [shown]);
+
+  // The frame of the tap has enough to do, and shows nothing of a card that is yet to slide in.
+  const isFilled = useSecondFrame(slidesIn);
 
   // The screen reader tells what has opened. Whoever steps through the tabs stays there.
   useLayoutEffect(() => {
@@ -40,12 +46,13 @@ export function CardView({ id, label, shown, keepsFocus, children }: Props) {
       class={shown ? 'card card--shown' : 'card'}
       style={{ height: shown ? undefined : height.current }}
       aria-label={label}
+      aria-hidden={shown ? undefined : true}
       tabIndex={-1}
       onFocusIn={({ target }) => {
         if (keepsFocus && target instanceof HTMLButtonElement) lastUsed.current = target;
       }}
     >
-      {children}
+      {isFilled && children}
     </section>
   );
 }

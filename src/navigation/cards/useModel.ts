@@ -1,4 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
+import { afterPaint } from '../../ui/afterPaint';
+import * as frameClock from '../../ui/frameClock';
 import { itemsAskedOf } from '../NavigationHelper';
 import type { Card } from './Card';
 
@@ -17,8 +19,12 @@ export function useModel<Model extends CardModel>(card: Card, make: () => Model)
   const isShown = card.shown.value;
   const asked = itemsAskedOf(card.component.Id);
   useEffect(() => {
-    if (isShown) model.onShow?.();
-    else model.onHide?.();
+    if (!isShown) return model.onHide?.();
+    // The first frame of a card has enough to paint.
+    return afterPaint(() => {
+      frameClock.start(); // the rows of what it brings get what it leaves of the frame
+      model.onShow?.();
+    });
   }, [model, isShown, asked]);
 
   return model;

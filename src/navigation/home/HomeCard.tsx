@@ -1,3 +1,4 @@
+import { useComputed } from '@preact/signals';
 import { getAppConfiguration, isNative } from '../../core/app';
 import type { MobileAppConfiguration, MobileAppPreferences } from '../../core/records';
 import { blockTaps } from '../../ui/screen';
@@ -11,6 +12,7 @@ import './HomeCard.css';
 
 /** The home screen of the navigation styles that have one. */
 export function HomeCard({ main }: { main: Main }) {
+  const shown = useComputed(() => main.active.value === null);
   const configuration = getAppConfiguration();
   if (!configuration) return null;
   const { MobileAppPreferences: preferences } = configuration;
@@ -26,7 +28,7 @@ export function HomeCard({ main }: { main: Main }) {
     <div class="homeScreenContainer">
       <h1 class="onlyReadAloud">{preferences.ApplicationName}</h1>
       <InfoBanner preferences={preferences} />
-      <Entries entries={entries} configuration={configuration} onOpen={open} shown={main.active.value === null} />
+      <Entries entries={entries} configuration={configuration} onOpen={open} shown={shown} />
     </div>
   );
 }

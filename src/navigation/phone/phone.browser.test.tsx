@@ -99,7 +99,7 @@ it('keeps the event’s check-in before its entry goes', async () => {
 it('closes the menu with the phone’s button, goes a page back, then home, and never further', async () => {
   const push = { title: '', message: '', componentId: 'Agenda', itemId: '', foreground: false };
   await processNotification(push);
-  await expect.poll(shownCard).toBe('id-Agenda');
+  await expect.poll(() => document.querySelector('.card--shown .pages')).not.toBeNull();
   opened?.stack.push(() => <Page title="Session">Details</Page>);
   const place = () => [shownCard(), opened?.stack.depth];
   toggleMenu();

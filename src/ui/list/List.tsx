@@ -3,6 +3,7 @@ import { type LineLook, ListLine } from './ListLine';
 import { ListPosition } from './ListPosition';
 import { isRow, type ListSource, opens, toLines } from './lines';
 import { type PullTexts, PullToRefresh } from './PullToRefresh';
+import { byUrgency } from './urgency';
 import { usePace } from './usePace';
 import { indexOf, useRowFocus } from './useRowFocus';
 import { useVirtualizer } from './useVirtualizer';
@@ -20,6 +21,8 @@ export interface ListProps<Item extends object> extends LineLook<Item> {
   /** The row holds buttons of its own, each with a `data-part`, so it can't be a button itself. */
   hasButtons?: boolean;
   position?: ListPosition;
+  /** Roughly, in pixels, for rows of much more than a few lines: a fling would pass many that it hasn't shown. */
+  rowHeight?: number;
   pullTexts?: PullTexts;
   /** Brings newer data and answers whether it could. With it the list can be pulled down. */
   onRefresh?: () => Promise<boolean>;
@@ -45,19 +48,24 @@ export function List<Item extends object>(props: ListProps<Item>) {
     question: source.question.value,
     scroller,
     position: useMemo(() => props.position ?? new ListPosition(), [props.position]),
+    rowHeight: props.rowHeight,
     extend: focus.withFocused,
   });
   const inReach = virtualizer.getVirtualItems();
-  const firstInSight = virtualizer.range?.startIndex ?? 0;
-  const inSightFirst = inReach.toSorted((a, b) => Number(a.index < firstInSight) - Number(b.index < firstInSight));
+  const sight = virtualizer.range ?? { startIndex: 0, endIndex: 0 };
+  const urgent = byUrgency(
+    inReach.map(({ index }) => index),
+    sight,
+    virtualizer.scrollDirection,
+  );
   const ready = usePace(
-    inSightFirst.map(({ key }) => key),
-    { atOnce: focus.current, isHeld: isOnItsWay },
+    urgent.map((index) => lines[index]?.key ?? ''),
+    { atOnce: focus.current, isHeld: isOnItsWay, isScrolling: virtualizer.isScrolling },
   );
   const drawn = inReach.filter(({ key }) => ready.has(key));
   const tabStop =
     drawn.find(({ key }) => key === focus.current) ??
-    drawn.find(({ index }) => index >= firstInSight && opens(lines[index]));
+    drawn.find(({ index }) => index >= sight.startIndex && opens(lines[index]));
   const isNearEnd = (inReach.at(-1)?.index ?? 0) >= lines.length - PAGE_AHEAD;
 
   useEffect(() => {

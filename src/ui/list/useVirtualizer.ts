@@ -20,16 +20,26 @@ interface Settings<Item> {
   question: unknown;
   scroller: RefObject<HTMLElement | null>;
   position: ListPosition;
+  /** What a row counts for until it has been drawn. */
+  rowHeight?: number;
   /** Adds lines that must be drawn wherever they are. */
   extend(drawn: number[]): number[];
 }
 
-const ESTIMATED_HEIGHT = { heading: 44, row: 96 };
+const HEADING_HEIGHT = 44;
+const USUAL_ROW_HEIGHT = 96;
 /** Lines drawn beyond each edge, for the next bit of scrolling. */
 const OVERSCAN = 4;
 
 /** Finds out which lines are in sight, and draws the component again when others come into it. */
-export function useVirtualizer<Item>({ lines, question, scroller, position, extend }: Settings<Item>) {
+export function useVirtualizer<Item>({
+  lines,
+  question,
+  scroller,
+  position,
+  rowHeight = USUAL_ROW_HEIGHT,
+  extend,
+}: Settings<Item>) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   const answered = useRef(question);
   const options: Options = {
@@ -40,7 +50,7 @@ export function useVirtualizer<Item>({ lines, question, scroller, position, exte
     count: lines.length,
     getScrollElement: () => scroller.current,
     getItemKey: useCallback((index: number) => lines[index]?.key ?? '', [lines]),
-    estimateSize: (index) => ESTIMATED_HEIGHT[isRow(lines[index]) ? 'row' : 'heading'],
+    estimateSize: (index) => (isRow(lines[index]) ? rowHeight : HEADING_HEIGHT),
     measureElement: measure,
     overscan: OVERSCAN,
     rangeExtractor: (range) => extend(defaultRangeExtractor(range)),

@@ -109,3 +109,20 @@ export class AgendaList implements ListSource<Agenda> {
     if (current) this.position.scrollTo(current.Id);
   }
 }
+
+const madeAhead = new WeakMap<Collection<Agenda>, AgendaList>();
+
+/** Hundreds of items take long to put into the attendee's time and order, so a list may be made before its card. */
+export function makeListAhead(store: Collection<Agenda>) {
+  const list = new AgendaList(store);
+  list.open();
+  madeAhead.set(store, list);
+}
+
+/** Whoever takes the list disposes of it. */
+export function takeList(store: Collection<Agenda>) {
+  const list = madeAhead.get(store) ?? new AgendaList(store);
+  madeAhead.delete(store);
+  list.position.wanted.value = null; // what was on when it was made may be long over
+  return list;
+}

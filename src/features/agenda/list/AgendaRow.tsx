@@ -11,6 +11,7 @@ import { Icon } from '../../../ui/Icon';
 import { plainText } from '../../../ui/Markup';
 import type { AgendaModel } from '../AgendaModel';
 import { showsTimes, timeRange } from './itemTimes';
+import type { ListClock } from './ListClock';
 import './AgendaRow.css';
 
 /** How much of a longer text a row shows. */
@@ -34,7 +35,7 @@ export function AgendaRow({ item, model }: { item: Agenda; model: AgendaModel })
   const css = `${cssOf(item, component)} agendaItemRow ${isHeading ? 'agendaItemRow--heading' : ''}`;
   return (
     <div class={css} style={coloursOf(item, component)}>
-      {model.clock.isOnNow(item) && <OnNowMark />}
+      <OnNowMark item={item} clock={model.clock} />
       <div class="agendaItemRow__column agendaItemRow__subject">
         <h3 class="agendaHeading" aria-level={2}>
           {item.Name} <Star item={item} colour="var(--accent)" />
@@ -79,7 +80,9 @@ export function AgendaRow({ item, model }: { item: Agenda; model: AgendaModel })
   );
 }
 
-export function OnNowMark() {
+/** A component of its own, so that a tick of the clock draws nothing else. */
+export function OnNowMark({ item, clock }: { item: Agenda; clock: ListClock }) {
+  if (!clock.isOnNow(item)) return null;
   return <span class="agendaOnNow defaultBackground" role="img" aria-label={getMessage('OnNow', 'On now') ?? ''} />;
 }
 

@@ -22,7 +22,7 @@ export function MyAgendaRow({ item: entry, model }: { item: MyAgenda; model: MyA
   const isTalk = AgendaType === 'PresentationFavorite';
   return (
     <div class={`${cssOf(entry, component)} myAgendaRow`} style={coloursOf(entry, component)}>
-      {model.clock.isOnNow(entry) && <OnNowMark />}
+      <OnNowMark item={entry} clock={model.clock} />
       <p class="agendaDates">
         {!isTalk && StartTime && <strong>{getMyAgendaStartTime(entry)}</strong>}
         {!isTalk && EndTime && EndTime !== StartTime && <span>{getMyAgendaEndTime(entry)}</span>}

@@ -33,10 +33,7 @@ function Documents({ model, label }: { model: ResourceGalleryModel; label: strin
   const end = useRef<HTMLDivElement>(null);
   const documents = model.documents.value;
   const emptyText = documents.length === 0 && emptyTextOf(model, 'No matching records found');
-  const drawn = usePace(
-    documents.map(({ Id }) => Id),
-    { atOnce: null, isHeld: false },
-  );
+  const drawn = usePace(documents.map(({ Id }) => Id));
   const tiles = documents.filter(({ Id }) => drawn.has(Id));
   const isWhole = tiles.length === documents.length;
 

@@ -1,5 +1,6 @@
 import { getAppConfiguration } from '../../../core/app';
-import { whenIdle } from '../../../core/whenIdle';
+import { loadLetters } from '../../../core/theme/Theme';
+import { whenAtRest } from '../../../core/whenAtRest';
 import { List } from '../../../ui/list/List';
 import { rehearse } from '../../../ui/rehearse';
 import { AttendeeRow } from './AttendeeRow';
@@ -12,8 +13,9 @@ export async function prepareDirectories() {
   await Promise.all(components.map((component) => directoryOf(component).readHeld()));
   const first = components.find((component) => directoryOf(component).isOpen);
   if (!first) return;
-  await whenIdle();
+  await whenAtRest();
   const store = directoryOf(first);
+  loadLetters(store.records.map(({ FirstName, LastName }) => `${FirstName}${LastName}`).join(''));
   const model = { order: orderOf(first), hasPhotos: first.IncludePhoto === true };
   await rehearse(
     <>

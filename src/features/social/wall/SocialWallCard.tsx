@@ -20,6 +20,9 @@ import { SocialWallModel } from './SocialWallModel';
 import { getAuthor, isOwn } from './storage/SocialWallHelper';
 import './SocialWallCard.css';
 
+/** With a photo, on a phone. */
+const POST_HEIGHT = 420;
+
 /** Where the event looks at itself. */
 export function SocialWallCard({ card }: { card: Card }) {
   const model = useModel(card, () => new SocialWallModel(card));
@@ -39,6 +42,7 @@ export function SocialWallCard({ card }: { card: Card }) {
           class="wallColumn"
           source={model.list}
           row={row}
+          rowHeight={POST_HEIGHT}
           heading={({ items }) => <NewPostBar isAlone={items.length === 0} onTap={() => model.onPostTap()} />}
           label={heading}
           onRefresh={model.onRefresh}

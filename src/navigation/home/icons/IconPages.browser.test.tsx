@@ -1,3 +1,4 @@
+import { signal } from '@preact/signals';
 import '../../../../resources/styles.css';
 import { render } from 'preact';
 import { expect, it, vi } from 'vitest';
@@ -23,7 +24,7 @@ const twoFrames = () => new Promise((resolve) => requestAnimationFrame(() => req
 async function draw(height: number, shown: boolean) {
   render(
     <div style={{ display: 'flex', flexDirection: 'column', width: '390px', height: `${height}px` }}>
-      <IconPages entries={entries} configuration={configuration} onOpen={() => {}} shown={shown} />
+      <IconPages entries={entries} configuration={configuration} onOpen={() => {}} shown={signal(shown)} />
     </div>,
     document.body,
   );
@@ -50,7 +51,10 @@ it('offers the way out as soon as somebody has signed in, also by a tap on its n
   const onOpen = vi.fn();
   for (const UserDetails of [null, { Id: 'me', SessionId: 's' }]) {
     const now = { ...configuration, MobileAppComponents: [], UserDetails };
-    render(<IconPages entries={entriesOf(now, () => true)} configuration={now} onOpen={onOpen} shown />, document.body);
+    render(
+      <IconPages entries={entriesOf(now, () => true)} configuration={now} onOpen={onOpen} shown={signal(true)} />,
+      document.body,
+    );
   }
   await page.getByText('Logout').click();
   expect(onOpen.mock.calls).toMatchObject([[{ id: 'logoutButton' }]]);

@@ -1,3 +1,4 @@
+import type { ReadonlySignal } from '@preact/signals';
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { Carousel } from '../../../ui/pieces/Carousel';
@@ -9,7 +10,7 @@ import './IconPages.css';
 
 interface Props extends HomeEntriesProps {
   /** Whether the home screen is the card on screen. */
-  shown: boolean;
+  shown: ReadonlySignal<boolean>;
 }
 
 /**
@@ -27,13 +28,13 @@ export function IconPages({ entries, configuration, onOpen, shown }: Props) {
   // Cards without adverts leave more room. That is no reason to deal again: the attendee comes back to the same page.
   useLayoutEffect(() => {
     const element = room.current;
-    if (!element || !shown) return;
+    if (!element || !shown.value) return;
     const observer = new ResizeObserver(() => {
       if (sizeOf(element) !== measuredSize.current) setPerPage(null);
     });
     observer.observe(element);
     return () => observer.disconnect();
-  }, [shown]);
+  }, [shown.value]);
 
   useLayoutEffect(() => {
     if (perPage !== null || !room.current?.clientHeight) return;

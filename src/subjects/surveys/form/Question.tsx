@@ -84,7 +84,7 @@ function Options({ field }: { field: QuestionField }) {
   );
 }
 
-const LONG_DAY = new Intl.DateTimeFormat('en-US', { dateStyle: 'long', timeZone: 'UTC' });
+const longDay = (time: number) => new Date(time).toLocaleDateString('en-US', { dateStyle: 'long', timeZone: 'UTC' });
 
 function Typed({ field, labelId }: { field: QuestionField; labelId: string }) {
   const value = field.text.value;
@@ -104,7 +104,7 @@ function Typed({ field, labelId }: { field: QuestionField; labelId: string }) {
       return (
         <div class="surveyDate">
           <input {...shared} type="date" max="9999-12-31" />
-          <span aria-hidden="true">{Number.isNaN(Date.parse(value)) ? '' : LONG_DAY.format(Date.parse(value))}</span>
+          <span aria-hidden="true">{Number.isNaN(Date.parse(value)) ? '' : longDay(Date.parse(value))}</span>
         </div>
       );
     default:
