@@ -57,10 +57,10 @@ export class SlowPhone {
     return { untilShown: await stopwatch.evaluate(({ untilShown }) => untilShown), longestFrame };
   }
 
-  /** Down and up again, as fast as a thumb flings. Answers the longest frame. */
-  scroll() {
+  /** By default down and up again, as fast as a thumb flings. Answers the longest frame. */
+  scroll(distances = [-12_000, 6_000]) {
     return this.longestFrame(async () => {
-      for (const yDistance of [-12_000, 6_000]) {
+      for (const yDistance of distances) {
         // A synthesised touch scrolls nothing in a browser without a window.
         const gesture = { x: 195, y: 500, yDistance, speed: 4000, gestureSourceType: 'mouse' } as const;
         await this.device.send('Input.synthesizeScrollGesture', gesture);

@@ -2,6 +2,7 @@ import { type Bench, bestOf } from './hall';
 import { SlowPhone } from './SlowPhone';
 
 const ROWS = '.card--shown .agendaItemRow';
+const ROWS_OF_THIRD_DAY = '.card--shown:has([role=tab]:nth-child(3)[aria-selected=true]) .agendaItemRow';
 const FRAME_MS = 50;
 
 /** The programme of 900 sessions, six times slower than this machine. */
@@ -10,7 +11,7 @@ export const benchAgenda: Bench = (hall) =>
     const phone = await SlowPhone.start(hall);
     const button = (name: string) => phone.page.getByRole('button', { name, exact: true });
     const first = await phone.tap(button('Programme'), ROWS);
-    const day = await phone.tap(phone.page.getByRole('tab').nth(2), '[role=tab]:nth-child(3)[aria-selected=true]');
+    const day = await phone.tap(phone.page.getByRole('tab').nth(2), ROWS_OF_THIRD_DAY);
     const scrolling = await phone.scroll();
     await phone.tap(button('Home'), '#home.card--shown');
     const later = await phone.tap(button('Programme'), ROWS);

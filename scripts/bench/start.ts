@@ -1,77 +1,135 @@
 import { once } from 'node:events';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import type { Page } from 'playwright';
+import type { BrowserContext, Page } from 'playwright';
 import type { Venue } from '../../e2e/attendees';
-import { type Bench, bestOf } from './hall';
+import { type Bench, bestOf, type Figure } from './hall';
 
 /** The app may take half as long again as a page that only shows the same home screen. */
 const BEYOND_COPY = 1.5;
 
-/** Opens the event as an attendee does, first with an empty device and then again. */
+/** Opens the event as an attendee does, with an empty device (cold) and for the third time (warm). */
 export const benchStart: Bench = async (hall) => {
-  const page = await hall.arrive();
-  const kilobytes = (await untilHome(page)).scriptBytes / 1024;
-  const copy = await serveCopy(page);
+  const page = await open(await newDevice(hall), hall.platform.link);
+  const { scriptBytes, first } = await untilHome(page);
+  const kilobytes = scriptBytes / 1024;
+  const copy = await serveCopy(page, first);
   await page.context().close();
 
-  const [coldCopy, warmCopy, cold, warm] = await bestOf(async () => [
-    ...(await startsOf(hall, 'Static copy of the home screen', copy.address)),
+  const figures = await bestOf(async () => [
+    ...(await startsOf(hall, 'Static copy', copy.address)),
     ...(await startsOf(hall, 'Home screen', hall.platform.link)),
   ]);
   copy.close();
-  if (!coldCopy || !warmCopy || !cold || !warm) return [];
+  const ofCopy = figures.slice(0, figures.length / 2);
+  const sideBySide = ofCopy.flatMap((copied, index) => {
+    const own = figures[ofCopy.length + index] as Figure;
+    return [copied, own.what.endsWith(COMPLETE) ? { ...own, atMost: copied.value * BEYOND_COPY } : own];
+  });
   return [
     { what: 'Compressed script before the first screen', value: kilobytes, unit: 'KB', atMost: 150 },
-    coldCopy,
-    { ...cold, atMost: coldCopy.value * BEYOND_COPY },
-    warmCopy,
-    { ...warm, atMost: warmCopy.value * BEYOND_COPY },
+    ...sideBySide,
   ];
 };
 
-/** For the service worker to keep what it wants to keep. */
-const SETTLING_MS = 1500;
+/** A page's first frame has neither icons nor pictures, and the wrong letters. */
+const COMPLETE = 'with fonts and pictures';
+
+/** For the page to load undisturbed, and for the service worker to keep what it wants to keep. */
+const SETTLING_MS = 3000;
+
+async function newDevice(hall: Venue) {
+  const device = (await hall.arrive('about:blank')).context();
+  await device.addInitScript(NOTE_HOME);
+  return device;
+}
+
+/** In a window of its own: a page that is only reloaded still has its fonts and pictures unpacked. */
+async function open(device: BrowserContext, address: string) {
+  const page = await device.newPage();
+  await page.goto(address);
+  return page;
+}
 
 async function startsOf(hall: Venue, what: string, address: string) {
-  const page = await hall.arrive('about:blank');
-  await page.addInitScript(NOTE_HOME);
-  await page.goto(address);
-  const cold = await untilHome(page);
-  await page.waitForTimeout(SETTLING_MS);
-  await page.reload();
-  const warm = await untilHome(page);
-  await page.context().close();
+  const device = await newDevice(hall);
+  const first = await open(device, address);
+  const cold = await untilHome(first);
+  const heldAddress = first.url();
+  await first.close();
+  // At a script's second run the browser puts its compiled form away, once.
+  const second = await open(device, heldAddress);
+  await untilHome(second);
+  await second.close();
+  const warm = await untilHome(await open(device, heldAddress));
+  await device.close();
   return [
-    { what: `${what}, cold`, value: cold.time },
-    { what: `${what}, warm`, value: warm.time },
+    { what: `${what}, cold, first frame`, value: cold.first },
+    { what: `${what}, cold, ${COMPLETE}`, value: cold.complete },
+    { what: `${what}, warm, first frame`, value: warm.first },
+    { what: `${what}, warm, ${COMPLETE}`, value: warm.complete },
   ];
 }
 
 const HOME = '#viewport:not(.disable-click) #home button';
 
-/** Notes when the first frame with a usable home screen has been drawn. */
-const NOTE_HOME = `requestAnimationFrame(function look() {
-  if (document.querySelector('${HOME}')) setTimeout(() => performance.mark('home'));
-  else requestAnimationFrame(look);
-})`;
+/**
+ * Notes when a usable home screen is first on the display, and when nothing is missing from it. Only the browser knows
+ * when a frame has got there: it tells that of a dot which is drawn with it.
+ */
+const NOTE_HOME = `{
+  globalThis.shownAt = {};
+  new PerformanceObserver((seen) => {
+    for (const { identifier, renderTime } of seen.getEntries()) shownAt[identifier] = renderTime;
+  }).observe({ type: 'element' });
+  const note = (name) => {
+    const dot = Object.assign(document.createElement('p'), { elementTiming: name, textContent: '.' });
+    dot.style.cssText = 'position: fixed; top: 0; z-index: 9999; font: 10px monospace';
+    document.body.append(dot);
+  };
+  const hasGround = () => {
+    const address = getComputedStyle(document.querySelector('.homeScreenContainer')).backgroundImage.split('"')[1];
+    return !address || performance.getEntriesByName(address).length > 0;
+  };
+  const hasPictures = () => hasGround() && [...document.images].every(({ complete }) => complete);
+  const awaited = new Map([
+    ['first', () => true],
+    ['complete', () => document.body.offsetHeight >= 0 && [...document.fonts].every(({ status }) => status !== 'loading') && hasPictures()],
+  ]);
+  requestAnimationFrame(function look() {
+    for (const [name, isThere] of document.querySelector('${HOME}') ? awaited : []) {
+      if (isThere() && awaited.delete(name)) note(name);
+    }
+    if (awaited.size > 0) requestAnimationFrame(look);
+  });
+}`;
 
 async function untilHome(page: Page) {
-  await page.locator(HOME).first().waitFor();
-  await page.evaluate(() => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve))));
-  return page.evaluate(() => {
-    const time = performance.getEntriesByName('home')[0]?.startTime ?? performance.now();
+  await page.waitForTimeout(SETTLING_MS);
+  await page.waitForFunction('shownAt.complete');
+  const { first, complete } = await page.evaluate<{ first: number; complete: number }>('shownAt');
+  const scriptBytes = await page.evaluate((time) => {
     const scripts = performance
       .getEntriesByType('resource')
       .filter(({ name, startTime }) => name.endsWith('.js') && startTime < time) as PerformanceResourceTiming[];
-    return { time, scriptBytes: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) };
-  });
+    return scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0);
+  }, first);
+  return { first, complete, scriptBytes };
 }
 
 /** The page as it stands, without its scripts. Styles, fonts and pictures still come from the platform. */
-async function serveCopy(page: Page) {
+async function serveCopy(page: Page, shownAt: number) {
+  // The styles of other screens have come since, and would hold up the copy only.
+  await page.evaluate((time) => {
+    for (const link of document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')) {
+      if (performance.getEntriesByName(link.href).every(({ startTime }) => startTime > time)) link.remove();
+    }
+  }, shownAt);
   const { origin } = new URL(page.url());
-  const html = (await page.content()).replace(/<script.*?<\/script>|<link rel="modulepreload".*?>/gs, '');
+  const html = (await page.content()).replace(
+    /<script.*?<\/script>|<p elementtiming.*?<\/p>|<link rel="modulepreload".*?>/gs,
+    '',
+  );
   const server = createServer(async ({ url }, response) => {
     if (url === '/') return response.writeHead(200, { 'content-type': 'text/html' }).end(html);
     const reply = await fetch(origin + url);

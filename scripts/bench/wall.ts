@@ -6,8 +6,8 @@ import { SlowPhone } from './SlowPhone';
 
 const POSTS = 120;
 const FRAME_MS = 50;
-/** Each gains some 6,000 pixels, and a post is 450 high. */
-const FLINGS = 9;
+/** In pixels. */
+const FLING = 6000;
 
 /** A wall of 120 more posts, each with a photo of its own, six times slower than this machine. */
 export const benchWall: Bench = async (hall) => {
@@ -21,7 +21,8 @@ export const benchWall: Bench = async (hall) => {
     const toggled = `[data-index="1"] [aria-pressed="${(await like.getAttribute('aria-pressed')) === 'false'}"]`;
     const liking = await phone.tap(like, toggled);
     let scrolling = 0;
-    for (let fling = 0; fling < FLINGS; fling++) scrolling = Math.max(scrolling, await phone.scroll());
+    while (!(await phone.page.evaluate(hasPassed, POSTS)))
+      scrolling = Math.max(scrolling, await phone.scroll([-FLING]));
     await phone.close();
     return [
       { what: 'Wall, first tap to posts, with their download', value: first.untilShown },
@@ -30,6 +31,11 @@ export const benchWall: Bench = async (hall) => {
     ];
   });
 };
+
+const hasPassed = (posts: number) =>
+  Array.from(document.querySelectorAll<HTMLElement>('.wallColumn [data-index]')).some(
+    ({ dataset }) => Number(dataset.index) >= posts,
+  );
 
 async function fill({ storage, event }: Platform) {
   const noise = { type: 'gaussian', mean: 128, sigma: 12 } as const;
