@@ -1,14 +1,19 @@
 import { delay } from './delay';
 import { whenIdle } from './whenIdle';
 
-/** So long after the last touch, key or turn of the wheel the attendee is taken to be reading. */
+/** So long after the last touch, key or scrolling the attendee is taken to be reading. */
 const REST_MS = 2000;
 
 let lastUse = -REST_MS;
 
-for (const type of ['pointerdown', 'touchmove', 'wheel', 'keydown']) {
-  addEventListener(type, ({ timeStamp }) => (lastUse = timeStamp), { capture: true, passive: true });
+function noteUse({ target, timeStamp }: Event) {
+  const turnsByItself = target instanceof Element && target.matches('.carousel__track');
+  if (!turnsByItself) lastUse = timeStamp;
 }
+
+// A listener for the wheel or a moving finger would have the browser look for what lies under it, in every frame.
+for (const type of ['pointerdown', 'keydown', 'scroll'])
+  addEventListener(type, noteUse, { capture: true, passive: true });
 
 /** For work that nobody waits for, and that would make the screen stutter under a finger. */
 export async function whenAtRest() {
