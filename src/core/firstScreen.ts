@@ -8,7 +8,11 @@ const LATEST_MS = 1000;
 const painted = () => new Promise<void>(afterPaint);
 
 async function untilComplete() {
-  await new Promise((resolve) => activeView.subscribe((view) => view && resolve(view)));
+  let stopWatching = () => {};
+  await new Promise((resolve) => {
+    stopWatching = activeView.subscribe((view) => view && resolve(view));
+  });
+  stopWatching();
   await painted();
   await Promise.allSettled([document.fonts.ready, ...Array.from(document.images, (picture) => picture.decode())]);
   await painted();

@@ -56,11 +56,9 @@ export async function overrideCss(configuration: MobileAppConfiguration) {
 function askForPictures({ MobileAppPreferences: preferences, MobileAppAds }: MobileAppConfiguration) {
   const adverts = MobileAppAds?.map(({ ImageFile }) => ImageFile) ?? [];
   for (const address of [preferences.BackgroundImage, preferences.PageBannerImage, ...adverts]) {
-    // One that fails is asked for again where it is shown.
-    if (address)
-      Object.assign(new Image(), { src: address })
-        .decode()
-        .catch(() => {});
+    if (!address) continue;
+    const picture = Object.assign(new Image(), { src: address });
+    picture.decode().catch(() => {}); // one that fails is asked for again where it is shown
   }
 }
 

@@ -16,13 +16,8 @@ export async function prepareAgenda() {
   const component = getComponent(programme.value[0]?.componentId ?? '');
   if (!component) return;
   loadLetters(programme.value.map(({ item }) => item.Name).join(''));
-  if (
-    tabpanel
-      .peek()
-      ?.opened.peek()
-      .some((card) => card.component.Id === component.Id)
-  )
-    return;
+  const opened = tabpanel.peek()?.opened.peek() ?? [];
+  if (opened.some((card) => card.component.Id === component.Id)) return;
   const model = new AgendaModel(new Card({ id: '', component }, AgendaCard));
   model.list.open();
   await rehearse(<AgendaPage model={model} />).finally(() => model.dispose());
