@@ -17,6 +17,18 @@ async function followEventLink({ request, url }: { request: Request; url: URL })
   return Response.redirect(`${url.origin}/?${await known.text()}${url.search.replace('?', '&')}`);
 }
 
+/**
+ * Runs in the service worker too. A picture is kept anew whenever it is shown, so the first ones have gone unseen the
+ * longest. Workbox's own expiration walks through all of them for each, which keeps a phone busy while a list scrolls.
+ */
+async function dropOldPictures({ cacheName }: { cacheName: string }) {
+  const [kept, oneIn] = [600, 40];
+  if (Math.random() * oneIn > 1) return;
+  const cache = await caches.open(cacheName);
+  const old = (await cache.keys()).slice(0, -kept);
+  await Promise.all(old.map((picture) => cache.delete(picture)));
+}
+
 export default defineConfig(({ mode }) => ({
   oxc: { jsx: { runtime: 'automatic', importSource: 'preact' } },
   build: {
@@ -54,7 +66,7 @@ export default defineConfig(({ mode }) => ({
             options: {
               cacheName: 'event-pictures',
               cacheableResponse: { statuses: [0, 200] },
-              expiration: { maxEntries: 600, maxAgeSeconds: 30 * DAY },
+              plugins: [{ cacheDidUpdate: dropOldPictures }],
             },
           },
           {
