@@ -4,13 +4,27 @@ import { afterPaint } from './afterPaint';
 
 let began: number | null = null;
 
+function stop() {
+  began = null;
+}
+
 /** Before drawing. The clock runs until the frame has been painted. */
 export function start() {
   if (began !== null) return;
   began = performance.now();
-  afterPaint(() => {
-    began = null;
-  });
+  afterPaint(stop);
+}
+
+/** Goes on in the next frame. A clock that is started in there would by itself run until the one after has ended. */
+export function nextFrame() {
+  afterPaint(stop);
+  return new Promise((resolve) => requestAnimationFrame(resolve));
+}
+
+/** Goes on in the next frame, to which no lines are added. */
+export function takeNextFrame() {
+  start();
+  return nextFrame();
 }
 
 export const spentMs = () => (began === null ? 0 : performance.now() - began);

@@ -54,6 +54,10 @@ const top = (name: string) => {
   const drawn = row(name);
   return drawn && Math.round(drawn.getBoundingClientRect().top - list().getBoundingClientRect().top);
 };
+function isInSight(drawn?: HTMLElement) {
+  const [own, all] = [drawn?.getBoundingClientRect(), list().getBoundingClientRect()];
+  return Boolean(own?.height && own.bottom > all.top && own.top < all.bottom);
+}
 /** Lines come a few to a frame, however long the machine takes for one. */
 async function settled() {
   await new Promise((resolve) => setTimeout(resolve, 250));
@@ -103,6 +107,21 @@ describe('a list', () => {
     expect(root.textContent).not.toContain('Group 00');
     const rows = [...root.querySelectorAll('.list__row')].map((each) => each.getBoundingClientRect());
     for (const [index, { bottom }] of rows.entries()) expect(rows[index + 1]?.top ?? bottom).toBeCloseTo(bottom, 0);
+  });
+
+  it('draws large rows in steps while it moves, and shows none in a wrong place', async () => {
+    groups.value = [{ heading: '', items: PEOPLE }];
+    show({ row: ({ item }) => <p style={{ height: '300px' }}>{item.name}☆</p>, rowHeight: 333 });
+    await settled();
+    const height = row('Person 0')?.offsetHeight ?? 0;
+    const inSight = () => PEOPLE.slice(0, 40).filter(({ name }) => isInSight(row(name)));
+    for (let frame = 0; frame < 40; frame++) {
+      list().scrollTop += 150;
+      await new Promise(requestAnimationFrame);
+      for (const { Id, name } of inSight()) expect(top(name)).toBe(Number(Id) * height - list().scrollTop);
+    }
+    await settled();
+    expect(inSight().map(({ Id }) => Id)).toEqual(['18', '19']);
   });
 
   it('leaves the row in sight in its place when rows come in above it', async () => {

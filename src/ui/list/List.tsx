@@ -21,7 +21,7 @@ export interface ListProps<Item extends object> extends LineLook<Item> {
   /** The row holds buttons of its own, each with a `data-part`, so it can't be a button itself. */
   hasButtons?: boolean;
   position?: ListPosition;
-  /** Roughly, in pixels, for rows of much more than a few lines: a fling would pass many that it hasn't shown. */
+  /** Roughly, in pixels, for rows of much more than a few lines. In a moving list those are drawn in steps. */
   rowHeight?: number;
   pullTexts?: PullTexts;
   /** Brings newer data and answers whether it could. With it the list can be pulled down. */
@@ -38,7 +38,7 @@ const CONTROLS = 'a, button, input, select, textarea, label';
  * of rows scroll as well as ten.
  */
 export function List<Item extends object>(props: ListProps<Item>) {
-  const { source, onTap, hasButtons, emptyText, pullTexts, onRefresh } = props;
+  const { source, onTap, hasButtons, emptyText, pullTexts, onRefresh, rowHeight } = props;
   const groups = source.groups.value;
   const { lines, rowCount } = useMemo(() => toLines(groups, source), [groups, source]);
   const scroller = useRef<HTMLDivElement>(null);
@@ -48,7 +48,7 @@ export function List<Item extends object>(props: ListProps<Item>) {
     question: source.question.value,
     scroller,
     position: useMemo(() => props.position ?? new ListPosition(), [props.position]),
-    rowHeight: props.rowHeight,
+    rowHeight,
     extend: focus.withFocused,
   });
   const inReach = virtualizer.getVirtualItems();
@@ -58,14 +58,13 @@ export function List<Item extends object>(props: ListProps<Item>) {
     sight,
     virtualizer.scrollDirection,
   );
-  const ready = usePace(
+  const stageOf = usePace(
     urgent.map((index) => lines[index]?.key ?? ''),
-    { atOnce: focus.current, isHeld: isOnItsWay, isScrolling: virtualizer.isScrolling },
+    { atOnce: focus.current, isHeld: isOnItsWay, isScrolling: virtualizer.isScrolling, areLarge: Boolean(rowHeight) },
   );
-  const drawn = inReach.filter(({ key }) => ready.has(key));
   const tabStop =
-    drawn.find(({ key }) => key === focus.current) ??
-    drawn.find(({ index }) => index >= sight.startIndex && opens(lines[index]));
+    inReach.find(({ key }) => key === focus.current) ??
+    inReach.find(({ index }) => index >= sight.startIndex && opens(lines[index]));
   const isNearEnd = (inReach.at(-1)?.index ?? 0) >= lines.length - PAGE_AHEAD;
 
   useEffect(() => {
@@ -93,28 +92,24 @@ export function List<Item extends object>(props: ListProps<Item>) {
           onFocusIn={focus.onFocusIn}
           onFocusOut={focus.onFocusOut}
         >
-          {drawn.map(({ key, index, start }) => {
+          {inReach.map(({ key, index, start }) => {
             const line = lines[index];
             return (
               line && (
-                <li
+                <ListLine
                   key={key}
-                  ref={virtualizer.measureElement}
-                  class="list__line"
-                  data-index={index}
-                  style={{ transform: `translateY(${start}px)` }}
-                  aria-setsize={isRow(line) ? rowCount : undefined}
-                  aria-posinset={isRow(line) ? line.position : undefined}
-                >
-                  <ListLine
-                    line={line}
-                    row={props.row}
-                    rowClass={props.rowClass}
-                    heading={props.heading}
-                    isButton={Boolean(onTap) && !hasButtons && opens(line)}
-                    isTabStop={key === tabStop?.key}
-                  />
-                </li>
+                  line={line}
+                  stage={stageOf(key)}
+                  index={index}
+                  start={start}
+                  rowCount={rowCount}
+                  measure={virtualizer.measureElement}
+                  row={props.row}
+                  rowClass={props.rowClass}
+                  heading={props.heading}
+                  isButton={Boolean(onTap) && !hasButtons && opens(line)}
+                  isTabStop={key === tabStop?.key}
+                />
               )
             );
           })}

@@ -1,5 +1,7 @@
+import type { ReadonlySignal } from '@preact/signals';
 import { Component, type ComponentChild, type ComponentType } from 'preact';
 import { isRow, type Line, type ListGroup } from './lines';
+import type { Stage } from './usePace';
 
 export interface LineLook<Item> {
   /** The same component from drawing to drawing: another one redraws every row. */
@@ -11,24 +13,48 @@ export interface LineLook<Item> {
 
 interface Props<Item> extends LineLook<Item> {
   line: Line<Item>;
+  stage: ReadonlySignal<Stage>;
+  index: number;
+  /** In pixels from the top of the list. */
+  start: number;
+  rowCount: number;
+  measure(line: HTMLElement | null): void;
   /** Whether a tap anywhere on the row does something. */
   isButton: boolean;
   isTabStop: boolean;
 }
 
-/** What a line shows: a group's heading or a row. */
-export function ListLine<Item>({ line, row, rowClass = '', heading, isButton, isTabStop }: Props<Item>) {
-  if (!isRow(line)) return heading?.(line.group) ?? <h2 class="listGroupHeader">{line.group.heading}</h2>;
+/** A group's heading or a row, in its place. It follows its stage by itself: the list isn't drawn again for that. */
+export function ListLine<Item>(props: Props<Item>) {
+  const { line, row, rowClass = '', heading, isButton, isTabStop } = props;
+  const stage = props.stage.value;
+  if (stage === 'waiting') return null;
   return (
-    <div
-      class={`list__row ${rowClass}`}
-      role={isButton ? 'button' : undefined}
-      tabIndex={isButton ? (isTabStop ? 0 : -1) : undefined}
+    <li
+      ref={stage === 'shown' ? props.measure : undefined}
+      class="list__line"
+      data-index={props.index}
+      style={stage === 'shown' ? { transform: `translateY(${props.start}px)` } : UNSEEN[stage]}
+      aria-setsize={isRow(line) ? props.rowCount : undefined}
+      aria-posinset={isRow(line) ? line.position : undefined}
     >
-      <RowContent item={line.item} row={row} />
-    </div>
+      {isRow(line) ? (
+        <div
+          class={`list__row ${rowClass}`}
+          role={isButton ? 'button' : undefined}
+          tabIndex={isButton ? (isTabStop ? 0 : -1) : undefined}
+        >
+          <RowContent item={line.item} row={row} />
+        </div>
+      ) : (
+        (heading?.(line.group) ?? <h2 class="listGroupHeader">{line.group.heading}</h2>)
+      )}
+    </li>
   );
 }
+
+/** What lies far above the list is laid out, but not painted. */
+const UNSEEN = { built: { display: 'none' }, laidOut: { transform: 'translateY(-100000px)' } };
 
 interface ContentProps<Item> {
   item: Item;

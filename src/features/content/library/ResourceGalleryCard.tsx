@@ -33,8 +33,8 @@ function Documents({ model, label }: { model: ResourceGalleryModel; label: strin
   const end = useRef<HTMLDivElement>(null);
   const documents = model.documents.value;
   const emptyText = documents.length === 0 && emptyTextOf(model, 'No matching records found');
-  const drawn = usePace(documents.map(({ Id }) => Id));
-  const tiles = documents.filter(({ Id }) => drawn.has(Id));
+  const stageOf = usePace(documents.map(({ Id }) => Id));
+  const tiles = documents.filter(({ Id }) => stageOf(Id).value === 'shown');
   const isWhole = tiles.length === documents.length;
 
   // Anew for every page: in a large window the end may stay in sight.

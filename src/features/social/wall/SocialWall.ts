@@ -4,6 +4,7 @@ import { logFailure } from '../../../core/log';
 import type { Position, Row } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';
 import { createSearch } from '../../../data/stores/search';
+import * as frameClock from '../../../ui/frameClock';
 import { type ColouredPost, ColourRotation } from './post/ColourRotation';
 import { Reactions } from './Reactions';
 import { type Post, readPost } from './storage/rows';
@@ -89,6 +90,7 @@ export class SocialWall {
     const page = this.wall.table('swp').page(postsQuery(limit), from);
     const likes = this.readLikes();
     const { rows, next } = await page;
+    if (from) await frameClock.takeNextFrame(); // the reader is scrolling
     return { posts: this.react(this.toPosts(rows), likes, askedAt), next };
   }
 
