@@ -119,11 +119,12 @@ async function untilHome(page: Page) {
 
 /** The page as it stands, without its scripts. Styles, fonts and pictures still come from the platform. */
 async function serveCopy(page: Page, shownAt: number) {
-  // The styles of other screens have come since, and would hold up the copy only.
+  // The styles of other screens and the adverts that are out of sight have come since, and would hold up the copy only.
   await page.evaluate((time) => {
     for (const link of document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')) {
       if (performance.getEntriesByName(link.href).every(({ startTime }) => startTime > time)) link.remove();
     }
+    for (const advert of document.querySelectorAll('#advertpanel .carousel__page:not(:first-child)')) advert.remove();
   }, shownAt);
   const { origin } = new URL(page.url());
   const html = (await page.content()).replace(

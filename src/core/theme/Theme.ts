@@ -14,8 +14,16 @@ const FILES_WAIT_MS = 40;
 
 let prepared: { font: string | undefined; arrival: Promise<unknown> } | undefined;
 
-/** Fetches the event's font, while the start still waits for other things. Resolves when the first screen may show. */
-export function prepareFont({ MobileAppPreferences: { FontOne: font } }: MobileAppConfiguration) {
+/**
+ * Fetches the pictures and the font of the first screen, while the start still waits for other things. Resolves when
+ * that screen may show.
+ */
+export function prepare(configuration: MobileAppConfiguration) {
+  askForPictures(configuration);
+  return prepareFont(configuration);
+}
+
+function prepareFont({ MobileAppPreferences: { FontOne: font } }: MobileAppConfiguration) {
   if (!prepared || prepared.font !== font) prepared = { font, arrival: endsInTime(addFont(font), FONT_WAIT_MS) };
   return prepared.arrival;
 }
@@ -42,21 +50,23 @@ export function loadLetters(text: string) {
  * first screen may show. The look stays for the whole run.
  */
 export async function overrideCss(configuration: MobileAppConfiguration) {
-  const arrival = prepareFont(configuration);
+  const arrival = prepare(configuration);
   const preferences = configuration.MobileAppPreferences;
   addStyles(preferences.OverrideCss);
   addStyles(themeRules(preferences));
   if (getQueryString('virtualContext')) addStyles('.toolbar, #pageBannerToolbar { display: none; }');
   styleStatusBar(preferences);
-  askForPictures(configuration);
   await arrival;
 }
 
+const askedFor = new Set<string>();
+
 /** They travel and are unpacked while the start waits for the font, or shows the splash. */
 function askForPictures({ MobileAppPreferences: preferences, MobileAppAds }: MobileAppConfiguration) {
-  const adverts = MobileAppAds?.map(({ ImageFile }) => ImageFile) ?? [];
-  for (const address of [preferences.BackgroundImage, preferences.PageBannerImage, ...adverts]) {
-    if (!address) continue;
+  const firstAdvert = MobileAppAds?.find(({ ImageFile }) => ImageFile);
+  for (const address of [preferences.BackgroundImage, preferences.PageBannerImage, firstAdvert?.ImageFile]) {
+    if (!address || askedFor.has(address)) continue;
+    askedFor.add(address);
     const picture = Object.assign(new Image(), { src: address });
     picture.decode().catch(() => {}); // one that fails is asked for again where it is shown
   }

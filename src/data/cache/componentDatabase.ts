@@ -4,18 +4,37 @@ import { openDatabase } from './openDatabase';
 
 /** The cache in a browser: its database, and local storage for what the database refuses. */
 
+interface Row {
+  id: string;
+  data: string;
+}
+
 interface ComponentDatas extends DBSchema {
-  componentData: { key: string; value: { id: string; data: string } };
+  componentData: { key: string; value: Row };
+}
+
+declare global {
+  interface Window {
+    readEarly?: Map<string, Promise<Row | undefined>>;
+  }
 }
 
 const inDatabase = openDatabase<ComponentDatas>('componentDatas', (database) => {
   database.createObjectStore('componentData', { keyPath: 'id' });
 });
 
+/** What `index.html` has asked for, while the scripts were loading. Only the first reading can be sure that it holds. */
+function takeEarly(key: string) {
+  const row = window.readEarly?.get(key);
+  window.readEarly = undefined;
+  return row;
+}
+
 export async function read(key: string) {
+  const early = takeEarly(key);
   const refused = localStorage.getItem(key);
   if (refused !== null) return refused;
-  const row = await inDatabase((database) => database.get('componentData', key));
+  const row = (await early) ?? (await inDatabase((database) => database.get('componentData', key)));
   return row?.data ?? '';
 }
 
