@@ -33,7 +33,9 @@ function Documents({ model, label }: { model: ResourceGalleryModel; label: strin
   const end = useRef<HTMLDivElement>(null);
   const documents = model.documents.value;
   const emptyText = documents.length === 0 && emptyTextOf(model, 'No matching records found');
-  const stageOf = usePace(documents.map(({ Id }) => Id));
+  const ids = documents.map(({ Id }) => Id);
+  // Always at the slower pace: as in a moving list, the browser has yet to lay out what the frame's scripts add.
+  const stageOf = usePace(ids, { isScrolling: true });
   const tiles = documents.filter(({ Id }) => stageOf(Id).value === 'shown');
   const isWhole = tiles.length === documents.length;
 
