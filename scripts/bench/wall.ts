@@ -21,19 +21,39 @@ export const benchWall: Bench = async (hall) => {
     const toggled = `[data-index="1"] [aria-pressed="${(await like.getAttribute('aria-pressed')) === 'false'}"]`;
     const liking = await phone.tap(like, toggled);
     let scrolling = 0;
+    const gaps = await phone.page.evaluateHandle(countGaps);
     while (!(await phone.page.evaluate(hasPassed, POSTS)))
       scrolling = Math.max(scrolling, await phone.scroll([-FLING]));
+    const gapCount = await gaps.evaluate(({ count }) => count);
     await phone.close();
     return [
       { what: 'Wall, first tap to posts, with their download', value: first.untilShown },
       { what: 'Wall, tap to like', value: liking.untilShown, atMost: 100 },
       { what: 'Wall, scrolling 120 photos, longest frame', value: scrolling, atMost: FRAME_MS },
+      { what: 'Wall, scrolling 120 photos, frames with a post missing', value: gapCount, unit: '' },
     ];
   });
 };
 
+/** Whoever draws nothing has no long frames. A post is missing when the drawn ones end before the list's edge. */
+function countGaps() {
+  const gaps = { count: 0 };
+  const list = document.querySelector('.wallColumn') as HTMLElement;
+  list.addEventListener(
+    'scroll',
+    () => {
+      const last = [...list.querySelectorAll('.list__line:not([inert])')].at(-1);
+      const isAtEnd = last?.ariaPosInSet === last?.ariaSetSize;
+      if (!last || (!isAtEnd && last.getBoundingClientRect().bottom < list.getBoundingClientRect().bottom))
+        gaps.count++;
+    },
+    { capture: true },
+  );
+  return gaps;
+}
+
 const hasPassed = (posts: number) =>
-  Array.from(document.querySelectorAll<HTMLElement>('.wallColumn [data-index]')).some(
+  Array.from(document.querySelectorAll<HTMLElement>('.wallColumn [data-index]:not([inert])')).some(
     ({ dataset }) => Number(dataset.index) >= posts,
   );
 

@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { afterPaint } from '../afterPaint';
 import '../../../resources/styles.css';
 import { List, type ListProps } from './List';
 import { ListPosition } from './ListPosition';
@@ -109,19 +110,20 @@ describe('a list', () => {
     for (const [index, { bottom }] of rows.entries()) expect(rows[index + 1]?.top ?? bottom).toBeCloseTo(bottom, 0);
   });
 
-  it('draws large rows in steps while it moves, and shows none in a wrong place', async () => {
+  it.each([150, 500])('keeps large rows in sight and in their places, moving by %i pixels a frame', async (step) => {
     groups.value = [{ heading: '', items: PEOPLE }];
     show({ row: ({ item }) => <p style={{ height: '300px' }}>{item.name}☆</p>, rowHeight: 333 });
     await settled();
     const height = row('Person 0')?.offsetHeight ?? 0;
-    const inSight = () => PEOPLE.slice(0, 40).filter(({ name }) => isInSight(row(name)));
+    let emptyFrames = 0;
     for (let frame = 0; frame < 40; frame++) {
-      list().scrollTop += 150;
-      await new Promise(requestAnimationFrame);
-      for (const { Id, name } of inSight()) expect(top(name)).toBe(Number(Id) * height - list().scrollTop);
+      list().scrollTop += step;
+      await new Promise<void>(afterPaint);
+      const inSight = PEOPLE.slice(0, 70).filter(({ name }) => isInSight(row(name)));
+      for (const { Id, name } of inSight) expect(top(name)).toBe(Number(Id) * height - list().scrollTop);
+      if (inSight.length === 0) emptyFrames += 1;
     }
-    await settled();
-    expect(inSight().map(({ Id }) => Id)).toEqual(['18', '19']);
+    expect(emptyFrames).toBeLessThan(10);
   });
 
   it('leaves the row in sight in its place when rows come in above it', async () => {

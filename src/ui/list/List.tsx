@@ -21,7 +21,7 @@ export interface ListProps<Item extends object> extends LineLook<Item> {
   /** The row holds buttons of its own, each with a `data-part`, so it can't be a button itself. */
   hasButtons?: boolean;
   position?: ListPosition;
-  /** Roughly, in pixels, for rows of much more than a few lines. In a moving list those are drawn in steps. */
+  /** Roughly, in pixels, for rows of much more than a few lines. A moving list draws those ahead in steps. */
   rowHeight?: number;
   pullTexts?: PullTexts;
   /** Brings newer data and answers whether it could. With it the list can be pulled down. */
@@ -60,7 +60,12 @@ export function List<Item extends object>(props: ListProps<Item>) {
   );
   const stageOf = usePace(
     urgent.map((index) => lines[index]?.key ?? ''),
-    { atOnce: focus.current, isHeld: isOnItsWay, isScrolling: virtualizer.isScrolling, areLarge: Boolean(rowHeight) },
+    {
+      atOnce: focus.current,
+      isHeld: isOnItsWay,
+      isLaidOutLater: virtualizer.isScrolling,
+      inStepsFrom: rowHeight && virtualizer.isScrolling ? sight.endIndex - sight.startIndex + 1 : undefined,
+    },
   );
   const tabStop =
     inReach.find(({ key }) => key === focus.current) ??

@@ -33,6 +33,7 @@ export function ListLine<Item>(props: Props<Item>) {
     <li
       ref={stage === 'shown' ? props.measure : undefined}
       class="list__line"
+      inert={stage !== 'shown'}
       data-index={props.index}
       style={stage === 'shown' ? { transform: `translateY(${props.start}px)` } : UNSEEN[stage]}
       aria-setsize={isRow(line) ? props.rowCount : undefined}

@@ -2,10 +2,10 @@ import { type ReadonlySignal, type Signal, signal } from '@preact/signals';
 import { useLayoutEffect, useState } from 'preact/hooks';
 import * as frameClock from '../frameClock';
 
-/** How long a frame may go on adding lines. The browser still has to paint them and, in a moving list, to lay them out. */
-const BUDGET_MS = { standing: 8, scrolling: 2 };
+/** How long a frame may go on adding lines. The browser still has to paint them, and maybe to lay them out. */
+const BUDGET_MS = { laidOutAtOnce: 8, laidOutLater: 2 };
 
-/** How far a line has come. Only a large one in a moving list stops at the two in the middle. */
+/** How far a line has come. Only one that goes in steps stops at the two in the middle. */
 export type Stage = 'waiting' | 'built' | 'laidOut' | 'shown';
 
 const NEXT: Record<Stage, Stage> = { waiting: 'built', built: 'laidOut', laidOut: 'shown', shown: 'shown' };
@@ -14,9 +14,13 @@ interface Settings {
   /** The line that never waits. */
   atOnce?: string | null;
   isHeld?: boolean;
-  isScrolling?: boolean;
-  /** Building a line, laying it out and painting it are together more than a slow device can do in a frame. */
-  areLarge?: boolean;
+  /** As in a list that moves: nothing measures a new line before the browser does. */
+  isLaidOutLater?: boolean;
+  /**
+   * From this one of the wanted lines on, each is built, laid out and painted in a frame of its own: for lines that are
+   * more than a slow device can do in one, and that nobody misses yet.
+   */
+  inStepsFrom?: number;
 }
 
 /**
@@ -40,35 +44,34 @@ class Pace {
 
   want(keys: readonly string[], settings: Settings) {
     this.settings = settings;
-    if (this.goesInSteps) frameClock.start(); // drawing the list itself may be all that this frame has room for
     this.stages = new Map(keys.map((key) => [key, this.stages.get(key) ?? signal<Stage>('waiting')]));
     const atOnce = settings.atOnce && this.stages.get(settings.atOnce);
     if (atOnce) atOnce.value = 'shown';
+    if (this.due()?.inSteps) frameClock.start(); // drawing the list itself may be all that this frame has room for
   }
 
   async run() {
     if (this.isRunning) return;
     this.isRunning = true;
-    for (let due = this.due(); due; due = this.due()) await this.advance(due);
+    for (let due = this.due(); due; due = this.due()) await this.advance(due.stage, due.inSteps);
     this.isRunning = false;
   }
 
-  private get goesInSteps() {
-    return this.settings.areLarge && this.settings.isScrolling;
-  }
-
   private due() {
-    if (this.settings.isHeld) return;
-    for (const stage of this.stages.values()) if (stage.peek() !== 'shown') return stage;
+    const { isHeld, inStepsFrom = Infinity } = this.settings;
+    const stages = isHeld ? [] : [...this.stages.values()];
+    const place = stages.findIndex((stage) => stage.peek() !== 'shown');
+    const stage = stages[place];
+    return stage && { stage, inSteps: place >= inStepsFrom };
   }
 
   /** The line has been drawn, and its time is on the clock, when whoever awaits this goes on. */
-  private advance(stage: Signal<Stage>) {
-    const budget = BUDGET_MS[this.settings.isScrolling ? 'scrolling' : 'standing'];
+  private advance(stage: Signal<Stage>, inSteps: boolean) {
+    const budget = BUDGET_MS[this.settings.isLaidOutLater ? 'laidOutLater' : 'laidOutAtOnce'];
     if (frameClock.spentMs() >= budget) return frameClock.nextFrame();
     frameClock.start();
-    stage.value = this.goesInSteps ? NEXT[stage.peek()] : 'shown';
+    stage.value = inSteps ? NEXT[stage.peek()] : 'shown';
     // The browser lays out and paints when the frame's scripts have ended, so the clock doesn't see that.
-    if (this.goesInSteps && stage.peek() !== 'built') return frameClock.nextFrame();
+    if (inSteps && stage.peek() !== 'built') return frameClock.nextFrame();
   }
 }

@@ -34,8 +34,7 @@ function Documents({ model, label }: { model: ResourceGalleryModel; label: strin
   const documents = model.documents.value;
   const emptyText = documents.length === 0 && emptyTextOf(model, 'No matching records found');
   const ids = documents.map(({ Id }) => Id);
-  // Always at the slower pace: as in a moving list, the browser has yet to lay out what the frame's scripts add.
-  const stageOf = usePace(ids, { isScrolling: true });
+  const stageOf = usePace(ids, { isLaidOutLater: true });
   const tiles = documents.filter(({ Id }) => stageOf(Id).value === 'shown');
   const isWhole = tiles.length === documents.length;
 
