@@ -60,7 +60,7 @@ async function warmUp() {
   if (!getQueryString('id')) return;
   LoginHelper.prepareSessionCheck();
   const configuration = await readCachedConfiguration();
-  if (configuration) Theme.prepare(configuration);
+  if (configuration?.Origin?.AttendeeAppId === getQueryString('id')) Theme.prepare(configuration);
 }
 
 /** Whatever failed is tried again, and reported, when it is needed. */

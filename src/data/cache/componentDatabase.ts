@@ -15,7 +15,7 @@ interface ComponentDatas extends DBSchema {
 
 declare global {
   interface Window {
-    readEarly?: Map<string, Promise<Row | undefined>>;
+    readEarly?: { key: string; row: Promise<Row | undefined> };
   }
 }
 
@@ -23,11 +23,14 @@ const inDatabase = openDatabase<ComponentDatas>('componentDatas', (database) => 
   database.createObjectStore('componentData', { keyPath: 'id' });
 });
 
-/** What `index.html` has asked for, while the scripts were loading. Only the first reading can be sure that it holds. */
+/** A window that is still loading drops what it has read early. */
+const changes = new BroadcastChannel('componentDatas');
+
+/** What `index.html` has asked for while the scripts were loading. It serves the first reading only. */
 function takeEarly(key: string) {
-  const row = window.readEarly?.get(key);
+  const early = window.readEarly;
   window.readEarly = undefined;
-  return row;
+  return early?.key === key ? early.row : undefined;
 }
 
 export async function read(key: string) {
@@ -47,9 +50,11 @@ export async function write(key: string, data: string) {
     return;
   }
   localStorage.removeItem(key);
+  changes.postMessage(null);
 }
 
 /** Empties the database instead of deleting it: a deletion waits for every other tab that has it open. */
 export async function clear() {
   await inDatabase((database) => database.clear('componentData'));
+  changes.postMessage(null);
 }
