@@ -3,6 +3,8 @@ import { SlowPhone } from './SlowPhone';
 
 const ROWS = '.card--shown .agendaItemRow';
 const ROWS_OF_THIRD_DAY = '.card--shown:has([role=tab]:nth-child(3)[aria-selected=true]) .agendaItemRow';
+/** A later tap leads back to today. Until then the rows of the day that was left stand in the list. */
+const ROWS_OF_TODAY = '.card--shown:has([role=tab]:nth-child(3)[aria-selected=false]) .agendaItemRow';
 const FRAME_MS = 50;
 
 /** The programme of 900 sessions, six times slower than this machine. */
@@ -14,7 +16,7 @@ export const benchAgenda: Bench = (hall) =>
     const day = await phone.tap(phone.page.getByRole('tab').nth(2), ROWS_OF_THIRD_DAY);
     const scrolling = await phone.scroll();
     await phone.tap(button('Home'), '#home.card--shown');
-    const later = await phone.tap(button('Programme'), ROWS);
+    const later = await phone.tap(button('Programme'), ROWS_OF_TODAY);
     await phone.close();
     return [
       { what: 'Agenda, first tap to rows', value: first.untilShown, atMost: 400 },

@@ -131,12 +131,25 @@ async function serveCopy(page: Page, shownAt: number) {
     /<script.*?<\/script>|<p elementtiming.*?<\/p>|<link rel="modulepreload".*?>/gs,
     '',
   );
-  const server = createServer(async ({ url }, response) => {
+  // Kept, so that the copy's files don't come by two hops.
+  const files = new Map<string, ReturnType<typeof fetchFile>>();
+  const server = createServer(async ({ url = '' }, response) => {
     if (url === '/') return response.writeHead(200, { 'content-type': 'text/html' }).end(html);
-    const reply = await fetch(origin + url);
-    const headers = ['content-type', 'cache-control'].map((name) => [name, reply.headers.get(name) ?? '']);
-    response.writeHead(reply.status, Object.fromEntries(headers)).end(Buffer.from(await reply.arrayBuffer()));
+    const file = files.get(url) ?? fetchFile(origin + url);
+    files.set(url, file);
+    const { status, headers, content } = await file;
+    response.writeHead(status, headers).end(content);
   });
   await once(server.listen(0, '127.0.0.1'), 'listening');
   return { address: `http://localhost:${(server.address() as AddressInfo).port}/`, close: () => server.close() };
+}
+
+async function fetchFile(address: string) {
+  const reply = await fetch(address);
+  const headers = ['content-type', 'cache-control'].map((name) => [name, reply.headers.get(name) ?? '']);
+  return {
+    status: reply.status,
+    headers: Object.fromEntries(headers),
+    content: Buffer.from(await reply.arrayBuffer()),
+  };
 }
