@@ -18,6 +18,8 @@ import { takeList } from './list/AgendaList';
 import { ListClock } from './list/ListClock';
 
 const SPIN_MS = 1000;
+/** By then the card has slid out, and the next one has its rows. */
+const OUT_OF_SIGHT_MS = 700;
 
 export const nothingFoundText = () =>
   getMessage('NoMatchingAgendaItems', 'No matching agenda items found. Please change your filter.');
@@ -29,19 +31,27 @@ export class AgendaModel extends ListModel<Agenda> {
   readonly isSpinning = signal(false);
   /** Whether the attendee is offered to scan a code at the door. */
   readonly canScan = computed(() => loggedIn() && offersCodeScan(this.list.shown));
+  private returning?: ReturnType<typeof setTimeout>;
 
   constructor(card: Card) {
     super(card, agendaOf(card.component.Id));
-    this.endings.push(() => this.list.dispose());
+    this.endings.push(
+      () => this.list.dispose(),
+      () => clearTimeout(this.returning),
+    );
   }
 
   override onShow() {
+    clearTimeout(this.returning);
     this.clock.start();
     return super.onShow();
   }
 
   override onHide() {
     this.clock.stop();
+    // Every show begins at today. A list that has gone there unseen doesn't come back with another day's rows.
+    clearTimeout(this.returning);
+    if (this.store.isOpen) this.returning = setTimeout(() => this.list.open(), OUT_OF_SIGHT_MS);
   }
 
   async onRefreshButton() {
