@@ -3,7 +3,7 @@ import { SlowPhone } from './SlowPhone';
 
 const ROWS = '.card--shown .agendaItemRow';
 const ROWS_OF_THIRD_DAY = '.card--shown:has([role=tab]:nth-child(3)[aria-selected=true]) .agendaItemRow';
-/** A later tap leads back to today. Until then the rows of the day that was left stand in the list. */
+/** A later tap leads back to today: the rows of the day that was left don't count. */
 const ROWS_OF_TODAY = '.card--shown:has([role=tab]:nth-child(3)[aria-selected=false]) .agendaItemRow';
 const FRAME_MS = 50;
 

@@ -15,6 +15,14 @@ export function start() {
   afterPaint(stop);
 }
 
+/** Like `afterPaint`, for work that draws: lines get what it leaves of the frame. */
+export function startAfterPaint(work: () => void) {
+  return afterPaint(() => {
+    start();
+    work();
+  });
+}
+
 /** Goes on in the next frame. A clock that is started in there would by itself run until the one after has ended. */
 export function nextFrame() {
   afterPaint(stop);

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'preact/hooks';
-import { afterPaint } from '../../ui/afterPaint';
 import * as frameClock from '../../ui/frameClock';
 import { itemsAskedOf } from '../NavigationHelper';
 import type { Card } from './Card';
@@ -21,10 +20,7 @@ export function useModel<Model extends CardModel>(card: Card, make: () => Model)
   useEffect(() => {
     if (!isShown) return model.onHide?.();
     // The first frame of a card has enough to paint.
-    return afterPaint(() => {
-      frameClock.start(); // the rows of what it brings get what it leaves of the frame
-      model.onShow?.();
-    });
+    return frameClock.startAfterPaint(() => model.onShow?.());
   }, [model, isShown, asked]);
 
   return model;
