@@ -1,49 +1,50 @@
-import { Temporal } from 'temporal-polyfill';
+import { clockAt, DAY_MS, formatClock } from '../../src/core/time/wallClock';
+import { instantOn, offsetIn } from '../../src/core/time/zones';
 
-const ZONE = 'Europe/Copenhagen';
+const offsetAt = (moment: number) => offsetIn('Europe/Copenhagen', moment) ?? 0;
 
 /** The platform's text for that zone. */
 export const ZONE_TEXT = '(UTC+01:00) Brussels, Copenhagen, Madrid, Paris';
 
 export type EventDay = 1 | 2 | 3;
 
+/** What the event's clocks show, such as "D MMMM". */
+const write = (moment: number, pattern: string) => formatClock(clockAt(moment, offsetAt(moment)), pattern);
+
 /** An event of three days, the second of which is always today. */
 export class EventCalendar {
-  private readonly today: Temporal.PlainDate;
-
-  constructor(readonly now: number) {
-    this.today = this.localTime(now).toPlainDate();
-  }
+  constructor(readonly now: number) {}
 
   /** The zone's offset from UTC at this moment, summer time included. */
   get offset() {
-    return this.localTime(this.now).offsetNanoseconds / 1_000_000;
+    return offsetAt(this.now);
   }
 
   /** "14–16 May", or "30 April – 2 May" across the end of a month. */
   get dates() {
-    const [first, last] = [this.date(1), this.date(3)];
-    return first.month === last.month
-      ? `${first.day}–${last.day} ${monthOf(last)}`
-      : `${first.day} ${monthOf(first)} – ${last.day} ${monthOf(last)}`;
+    const [first, last] = [this.moment(1, '1200'), this.moment(3, '1200')];
+    const isOneMonth = write(first, 'MMMM') === write(last, 'MMMM');
+    return isOneMonth
+      ? `${write(first, 'D')}–${write(last, 'D MMMM')}`
+      : `${write(first, 'D MMMM')} – ${write(last, 'D MMMM')}`;
   }
 
   get year() {
-    return this.date(3).year;
+    return Number(write(this.moment(3, '1200'), 'YYYY'));
   }
 
   /** The moment of a wall-clock time such as "0930". */
   moment(day: EventDay, time: string): number {
-    const plainTime = `${time.slice(0, 2)}:${time.slice(2)}`;
-    return this.date(day).toZonedDateTime({ timeZone: ZONE, plainTime }).epochMilliseconds;
+    const date = formatClock(clockAt(this.now + (day - 2) * DAY_MS, this.offset), 'YYYY-MM-DD');
+    return instantOn(offsetAt, `${date}T${time.slice(0, 2)}:${time.slice(2)}`);
   }
 
   /** When an item begins and ends, in each of the forms that travel with it. */
   span(start: number, end: number) {
     return {
       ...this.dayOf(start),
-      StartTime: this.clockText(start),
-      EndTime: this.clockText(end),
+      StartTime: write(start, 'HHmm'),
+      EndTime: write(end, 'HHmm'),
       StartDateTimeUtc: utcText(start),
       EndDateTimeUtc: utcText(end),
       EventTimeZoneStartDate: start,
@@ -52,30 +53,11 @@ export class EventCalendar {
   }
 
   dayOf(moment: number) {
-    const date = this.localTime(moment).toPlainDate();
     return {
-      Date: `${date}T00:00:00+00:00`,
-      DateString: `${weekdayOf(date)}, ${date.day} ${monthOf(date)} ${date.year}`,
+      Date: write(moment, 'YYYY-MM-DD[T00:00:00+00:00]'),
+      DateString: write(moment, 'dddd, D MMMM YYYY'),
     };
   }
-
-  private clockText(moment: number) {
-    return this.localTime(moment).toPlainTime().toString().slice(0, 5).replace(':', '');
-  }
-
-  private localTime(moment: number) {
-    return Temporal.Instant.fromEpochMilliseconds(moment).toZonedDateTimeISO(ZONE);
-  }
-
-  private date(day: EventDay) {
-    return this.today.add({ days: day - 2 });
-  }
 }
-
-const MONTHS = 'January February March April May June July August September October November December'.split(' ');
-const WEEKDAYS = 'Monday Tuesday Wednesday Thursday Friday Saturday Sunday'.split(' ');
-
-const monthOf = (date: Temporal.PlainDate) => MONTHS[date.month - 1];
-const weekdayOf = (date: Temporal.PlainDate) => WEEKDAYS[date.dayOfWeek - 1];
 
 export const utcText = (moment: number) => `${new Date(moment).toISOString().slice(0, 19)}+00:00`;

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import { randomUUID } from 'node:crypto';
 import type { ComponentChild } from 'preact';
 import type { MobileAppComponent } from '../../src/core/records';

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { ComponentChild } from 'preact';
 import type { EventContent } from '../EventContent';
 import type { RunningEvent } from '../RunningEvent';

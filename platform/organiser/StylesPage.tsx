@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import { NAVIGATION_STYLES, STYLES_HOST } from '../publication/navigationStyles';
 import type { RunningEvent } from '../RunningEvent';
 

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { ComponentChild } from 'preact';
 import { renderToString } from 'preact-render-to-string';
 import { gather } from '../Feature';

@@ -7,7 +7,6 @@ import * as MessageBox from '../core/MessageBox';
 import { watchConnection } from '../core/offline/connection';
 import { settings } from '../core/settings';
 import * as Theme from '../core/theme/Theme';
-import { provideTemporal } from '../core/time/temporal';
 import { readCachedConfiguration } from '../data/configuration';
 import { endWithOtherWindows } from '../data/endSession';
 import { returnToHeldEvent } from '../data/eventLink';
@@ -26,11 +25,7 @@ export async function launch() {
   coverWholeDisplay();
   if (LoginHelper.checkPrivateBrowsingMode()) return;
   if (!shell.isNative && !getQueryString('id') && !getQueryString('appCode')) await returnToHeldEvent();
-  await Promise.all([
-    isIpad() && delay(IPAD_DELAY_MS - performance.now()),
-    provideTemporal(),
-    warmUp().catch(logWarmUp),
-  ]);
+  await Promise.all([isIpad() && delay(IPAD_DELAY_MS - performance.now()), warmUp().catch(logWarmUp)]);
 
   storeSingleEvent();
   await NativeAppHelper.checkLaunch();

@@ -1,4 +1,5 @@
-import { getMobileAppPreferences, getMyContactId, loggedIn } from '../core/Helper';
+import { getMyContactId, loggedIn } from '../core/attendee';
+import { getMobileAppPreferences } from '../core/event';
 import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
 import {
   agendaListed,

@@ -1,4 +1,4 @@
-import { getUserDetails } from '../core/Helper';
+import { getUserDetails } from '../core/attendee';
 import { logFailure } from '../core/log';
 import type { Query, Row } from './cloud/CloudTable';
 import { eventTable } from './cloud/eventTable';

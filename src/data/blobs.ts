@@ -1,5 +1,4 @@
-import { getQueryString } from '../core/app';
-import { getPublicBlobUri } from '../core/Helper';
+import { getQueryString, isNative } from '../core/app';
 import type { MobileAppManifest } from '../core/records';
 import { trustedPlace } from '../core/trust';
 import { DecryptData } from './decryption';
@@ -30,6 +29,12 @@ export function getManifestBlob() {
   const early = askedEarly;
   askedEarly = undefined;
   return early?.address === address ? early.manifest : askPlatform(address);
+}
+
+/** Where the event's manifest lies. */
+function getPublicBlobUri() {
+  const publicBlobUri = isNative() ? getQueryString('publicBlobUri') : '';
+  return publicBlobUri && publicBlobUri !== 'null' ? publicBlobUri : getQueryString('blobUri');
 }
 
 const manifestAddress = () => `${trustedPlace(getPublicBlobUri())}/${getLaunchedEventId()}`;

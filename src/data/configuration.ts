@@ -1,7 +1,7 @@
 import { untracked } from '@preact/signals';
 import { getAppConfiguration, getAppManifest, getQueryString, setAppConfiguration, setAppManifest } from '../core/app';
-import { guid } from '../core/Helper';
 import { logFailure } from '../core/log';
+import { guid } from '../core/random';
 import type { MobileAppConfiguration, MobileAppManifest, UserDetails } from '../core/records';
 import { remember } from '../core/remember';
 import { Turns } from '../core/Turns';

@@ -1,6 +1,7 @@
 import { getAppConfiguration } from '../core/app';
+import { getMyContactId } from '../core/attendee';
 import { startAnew } from '../core/device/deepLinks';
-import { getEventId, getMyContactId } from '../core/Helper';
+import { getEventId } from '../core/event';
 import { sessionEnding } from '../core/moments';
 import { removeLocalData } from './ComponentDataHelper';
 import { RestFailure } from './rest';

@@ -1,5 +1,6 @@
 import { getMessage } from '../core/app';
-import { getMobileAppPreferences, loggedIn } from '../core/Helper';
+import { loggedIn } from '../core/attendee';
+import { getMobileAppPreferences } from '../core/event';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { signedIn, signedInWithPassword, signInCompleted } from '../core/moments';

@@ -1,6 +1,6 @@
 import { getAppConfiguration, getMessage, getQueryString, isNative } from '../core/app';
+import { getUserDetails, loggedIn } from '../core/attendee';
 import { delay } from '../core/delay';
-import { getUserDetails, loggedIn } from '../core/Helper';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { eventOpened, signedIn } from '../core/moments';

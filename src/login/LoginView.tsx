@@ -1,6 +1,7 @@
 import { useEffect } from 'preact/hooks';
 import { getMessage } from '../core/app';
-import { getMobileAppPreferences, setDocumentProperties } from '../core/Helper';
+import { getMobileAppPreferences } from '../core/event';
+import { setDocumentProperties } from '../core/theme/setDocumentProperties';
 import { endSession } from '../data/endSession';
 import { Markup } from '../ui/Markup';
 import * as Login from './Login';

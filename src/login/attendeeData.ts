@@ -1,5 +1,5 @@
 import { getAppConfiguration, knownComponents } from '../core/app';
-import { getUserDetails } from '../core/Helper';
+import { getUserDetails } from '../core/attendee';
 import { logFailure } from '../core/log';
 import type { LoginResponse, MobileAppComponent, UserDetails } from '../core/records';
 import { remember } from '../core/remember';

@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../core/app';
+import { getMobileAppPreferences } from '../core/event';
 import { afterFirstScreen } from '../core/firstScreen';
-import { getMobileAppPreferences, setDocumentProperties } from '../core/Helper';
 import { atRest } from '../core/moments';
 import { OfflineBar } from '../core/offline/OfflineBar';
+import { setDocumentProperties } from '../core/theme/setDocumentProperties';
 import { Icon } from '../ui/Icon';
 import { plainText } from '../ui/Markup';
 import { Pages } from '../ui/pages/Pages';

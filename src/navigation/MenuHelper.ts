@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
 import { getAppConfiguration } from '../core/app';
-import { getUserDetails, loggedIn } from '../core/Helper';
+import { getUserDetails, loggedIn } from '../core/attendee';
 import type { MobileAppComponent } from '../core/records';
 import * as AppCommunicationsHelper from '../data/AppCommunicationsHelper';
 import { getComponentData } from '../data/ComponentDataHelper';

@@ -15,6 +15,9 @@ export function escapeHtml(text: string) {
   return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 }
 
+/** Makes the line breaks of a text show in markup. */
+export const getFormattedContent = (text: string) => text.replace(/\r\n|\r|\n/g, '<br>');
+
 const BREAKS = /<\/?(?:br|p|div|li|tr|td|th|h[1-6]|hr|pre|blockquote|dd|dt|section|figcaption)\b/gi;
 
 /** What a reader sees of an organiser's markup, for places that take plain text only. */

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import { Do, HostForm } from '../host/HostForm';
 import { DropIn, PaceChoice } from '../rooms/ushers';
 import { type Breakout, lockedRoomsOf, type Participant, roomNameOf } from './Breakouts';

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { AgendaItem } from '../../event/programme/agenda';
 import type { Studio, Viewer } from './Studio';
 

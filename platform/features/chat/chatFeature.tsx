@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB } from '../../hub/Hub';
 import { ADD, READ } from '../../storage/sharedAccess';

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { EventContent } from '../../EventContent';
 import type { AgendaItem } from '../../event/programme/agenda';
 import { programmeOf } from '../programme/programmeOf';

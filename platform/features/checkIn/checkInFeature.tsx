@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { Feature } from '../../Feature';
 import { phonesFeature } from '../phones/phonesFeature';
 import { CheckInSection } from './CheckInSection';

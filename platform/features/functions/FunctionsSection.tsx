@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import { Do } from '../host/HostForm';
 import { nameIn } from '../rooms/roomTokens';
 import { DropIn, PaceChoice } from '../rooms/ushers';

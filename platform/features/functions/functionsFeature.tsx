@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { Feature } from '../../Feature';
 import type { SignedInCall } from '../../rest/actions';
 import { Refusal } from '../../webServer';

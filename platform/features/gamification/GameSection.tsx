@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { EventContent } from '../../EventContent';
 import { printedCodes } from '../../event/pages/leafHunt';
 import { coinsOf, type Game } from './Game';

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { Feature } from '../../Feature';
 import { READ } from '../../storage/sharedAccess';
 import { leaderBoardFeature } from '../leaderBoard/leaderBoardFeature';

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { EventContent } from '../../EventContent';
 import type { Feature } from '../../Feature';
 import type { RunningEvent } from '../../RunningEvent';

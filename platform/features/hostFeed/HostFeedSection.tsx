@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { LiveFeedState } from '../../../src/subjects/hostFeed/LiveFeedState';
 import type { AgendaItem } from '../../event/programme/agenda';
 import { Do } from '../host/HostForm';

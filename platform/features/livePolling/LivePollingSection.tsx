@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { LiveSession } from '../../event/programme/sessionLists';
 import { Do, HostForm } from '../host/HostForm';
 import type { Round } from './Rounds';

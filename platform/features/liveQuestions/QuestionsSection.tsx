@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import { membersOf, textOf } from '../../../src/core/outsideData';
 import { parsed } from '../../parsed';
 import { Do, HostForm } from '../host/HostForm';

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../../EventContent';
 import type { Feature } from '../../Feature';

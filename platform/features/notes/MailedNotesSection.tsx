@@ -1,5 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
-
 export interface Mail {
   kind: 'Session notes' | 'Event notes';
   to: string;

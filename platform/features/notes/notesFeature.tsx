@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import { where } from '../../../src/data/cloud/values';
 import type { Feature } from '../../Feature';
 import type { SignedInAction } from '../../rest/actions';

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import { readFile } from 'node:fs/promises';
 import type { Feature } from '../../Feature';
 import type { RunningEvent } from '../../RunningEvent';

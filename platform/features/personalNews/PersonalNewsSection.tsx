@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { Account } from '../../EventContent';
 
 /** Writes a news item or an alert that only the chosen attendees see. */

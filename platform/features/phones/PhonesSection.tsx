@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { PhoneCommand, PhoneState } from '../../../src/shell/simulated/PhoneCommand';
 import type { Phones } from './Phones';
 

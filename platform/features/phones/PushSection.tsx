@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { RunningEvent } from '../../RunningEvent';
 import type { Registrations } from './Phones';
 

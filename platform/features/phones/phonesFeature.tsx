@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { PhoneCommand, SentPush } from '../../../src/shell/simulated/PhoneCommand';
 import type { EventContent } from '../../EventContent';
 import type { Feature } from '../../Feature';

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import { Do, HostForm } from '../host/HostForm';
 import type { Poll } from './Polls';
 

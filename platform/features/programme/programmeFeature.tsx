@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { Feature } from '../../Feature';
 import { changeAgendaItem } from './changeItem';
 import { getMyAgendas } from './myAgendas';

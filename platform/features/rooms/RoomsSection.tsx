@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { EventContent } from '../../EventContent';
 import { GUEST } from '../../event/people/guest';
 import { SPEAKERS } from '../../event/people/speakers';

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import { membersOf, textOf } from '../../../src/core/outsideData';
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB } from '../../hub/Hub';

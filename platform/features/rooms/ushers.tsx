@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { TableRow } from '../../storage/EventStorage';
 import { Refusal } from '../../webServer';
 

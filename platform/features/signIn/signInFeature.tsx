@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { Feature } from '../../Feature';
 import { expiredHubCookie } from '../../hub/hubCookie';
 import { Refusal } from '../../webServer';

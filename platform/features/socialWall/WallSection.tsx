@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import { textOf } from '../../../src/core/outsideData';
 import { shorten } from '../../../src/core/shorten';
 import type { TableRow } from '../../storage/EventStorage';

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import { membersOf } from '../../../src/core/outsideData';
 import type { EventContent } from '../../EventContent';
 import type { Feature } from '../../Feature';

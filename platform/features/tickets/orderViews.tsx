@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { BoxOffice, Order, OrderLine } from './BoxOffice';
 
 const money = (amount: number, currency: string) => `${amount.toFixed(2)} ${currency}`;

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { Feature } from '../../Feature';
 import { sitePage } from '../../sitePage';
 import { BoxOffice } from './BoxOffice';

@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { EventContent } from '../../EventContent';
 
 const SHOWN = 50;

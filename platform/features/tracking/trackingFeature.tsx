@@ -1,4 +1,3 @@
-/** @jsxRuntime automatic @jsxImportSource preact */
 import type { Feature } from '../../Feature';
 import { ActivitySection } from './ActivitySection';
 import { answerAppService } from './appService';

@@ -1,6 +1,6 @@
 import type { Beacon } from '../../shell/Device';
 import { shell } from '../../shell/shell';
-import { loggedIn } from '../Helper';
+import { loggedIn } from '../attendee';
 import { logFailure } from '../log';
 
 /**

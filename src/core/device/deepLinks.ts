@@ -1,6 +1,11 @@
 import { reloadPage } from '../../ui/layers/browserBack';
 import { decode, getQueryStringFromUrl } from '../app';
-import { removeParameterFromUrl } from '../Helper';
+
+/** The address without one parameter; the rest, its fragment included, stays as it was. */
+export function removeParameterFromUrl(url: string, parameter: string) {
+  const pair = new RegExp(`([?&])${parameter}=[^&#]*(&|(?=#|$))`);
+  return url.replace(pair, (_, before: string, after: string) => (after ? before : ''));
+}
 
 /** The link that opened the app last, for as long as the page lives. */
 export let launchURL: string | null = null;

@@ -1,8 +1,8 @@
 import type { DeviceFiles } from '../../shell/Device';
 import { shell } from '../../shell/shell';
 import { decode, getMessage, getQueryString } from '../app';
-import { guid } from '../Helper';
 import { logFailure } from '../log';
+import { guid } from '../random';
 import { settings } from '../settings';
 import { underMask } from '../underMask';
 

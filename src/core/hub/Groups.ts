@@ -1,4 +1,4 @@
-import { getUserDetails, logHubError, logHubSuccess } from '../Helper';
+import { getUserDetails } from '../attendee';
 import { logFailure } from '../log';
 
 export interface Group {
@@ -64,12 +64,12 @@ export class Groups {
     try {
       await this.askToJoin(membership);
     } catch (error) {
-      logHubError('Attendee', error);
+      logFailure('hub - joining a group', error);
       const pause = PAUSES_MS[failures] ?? PAUSES_MS.at(-1);
       if (isWanted()) membership.nextTry = setTimeout(() => isWanted() && this.join(membership, failures + 1), pause);
       return;
     }
-    logHubSuccess('Attendee', membership.groupId);
+    console.log(`hub - joined group ${membership.groupId}`);
     membership.isJoined = true;
     for (const holder of membership.holders) holder();
   }

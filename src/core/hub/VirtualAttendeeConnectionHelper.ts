@@ -1,5 +1,5 @@
 import { getAppConfiguration, getMessage } from '../app';
-import { getEventId } from '../Helper';
+import { getEventId } from '../event';
 import { logFailure } from '../log';
 import * as MessageBox from '../MessageBox';
 import { isOnline } from '../offline/connection';

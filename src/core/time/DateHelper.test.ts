@@ -1,13 +1,11 @@
-import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../app';
 import type { MobileAppConfiguration, MobileAppPreferences, UserDetails } from '../records';
 import * as DateHelper from './DateHelper';
 import * as EventDates from './EventDates';
-import * as TimeProvider from './TimeProvider';
-import { provideTemporal } from './temporal';
 import { timeZones } from './timeZones';
+import { instantOn, offsetIn } from './zones';
 
-beforeAll(provideTemporal);
 afterEach(() => {
   vi.unstubAllEnvs();
   vi.useRealTimers();
@@ -38,8 +36,20 @@ const deviceIn = (zone: string) => vi.stubEnv('TZ', zone);
 
 describe('zones', () => {
   it('are all known to the device', () => {
-    const instant = Temporal.Instant.from('2024-05-01T00:00Z');
-    for (const zone of Object.values(timeZones)) if (zone) instant.toZonedDateTimeISO(zone);
+    const known = Object.values(timeZones).map((zone) => zone === null || offsetIn(zone, Date.UTC(2024, 4)) !== null);
+    expect(known).not.toContain(false);
+  });
+
+  it.each([
+    ['2024-05-01T09:30', '2024-05-01T07:30'],
+    ['2024-03-31T01:59', '2024-03-31T00:59'],
+    ['2024-03-31T02:30', '2024-03-31T01:30'], // no clock shows it
+    ['2024-03-31T03:00', '2024-03-31T01:00'],
+    ['2024-10-27T03:00', '2024-10-27T02:00'],
+  ])('show %s in Paris at %s UTC', (shown, utc) => {
+    const inParis = (instant: number) => offsetIn('Europe/Paris', instant) ?? Number.NaN;
+    expect(instantOn(inParis, shown)).toBe(Date.parse(`${utc}Z`));
+    expect(instantOn(inParis, 'soon')).toBeNaN();
   });
 
   it.each([
@@ -84,8 +94,8 @@ describe('times', () => {
     [null, '7:30pm'],
   ])('of the event follow its offset of %s ms, whatever the season', (EventTimeZoneMilliseconds, time) => {
     deviceIn('America/New_York');
-    open({ EventTimeZoneMilliseconds, TimeFormat: 'Military' });
-    expect(DateHelper.toEventTime('2024-05-01T23:30:00+00:00')).toBe(time);
+    open({ EventTimeZoneMilliseconds });
+    expect(DateHelper.toLocalTime('2024-05-01T23:30:00+00:00', 'EventTimeZone')).toBe(time);
   });
 
   it('fall on the day of the zone that shows them', () => {
@@ -94,8 +104,7 @@ describe('times', () => {
     const late = '2024-05-01T23:30:00+00:00';
     expect(DateHelper.toLocalMomentDateFormat(late)).toBe('2024-05-02T00:00:00+00:00');
     expect(DateHelper.toLocalMomentDateFormat(late, 'America/New_York')).toBe('2024-05-01T00:00:00+00:00');
-    expect(DateHelper.toLocalDateTime(late)).toBe('Thursday, May 2, 9:30am');
-    expect(DateHelper.toLocalTimeByHour(late)).toBe('9:00am');
+    expect(DateHelper.toLocalTimeWithFormat(late, 'dddd, MMM D, h:00a')).toBe('Thursday, May 2, 9:00am');
   });
 });
 
@@ -114,31 +123,6 @@ describe('server time', () => {
       false,
     ]);
     expect(['09:58:59', '09:59:00', '11:00:00'].map((time) => openAt(time, -1, 0))).toEqual([false, true, false]);
-  });
-
-  it('counts differences to the nearest second, halves upward', () => {
-    open({});
-    vi.setSystemTime('2024-05-01T10:00:00Z');
-    expect(TimeProvider.getTimeDiffFromServerTime('2024-05-01T09:59:57.500Z')).toBe(3);
-    expect(TimeProvider.getTimeDiffFromServerTime('2024-05-01T10:00:02.500Z')).toBe(-2);
-  });
-
-  it.each([
-    ['2024-05-02T11:30:00Z', { hours: 1, minutes: 30, seconds: 0 }],
-    ['2024-05-01T08:30:00Z', { hours: -1, minutes: -30, seconds: 0 }],
-  ])('is %s away in parts', (from, parts) => {
-    expect(DateHelper.getTimeDiffValues(from, '2024-05-01T10:00:00Z')).toEqual(parts);
-  });
-
-  it.each([
-    [0, undefined, '0s'],
-    [59, 1, '59s'],
-    [60, 1, '1m '],
-    [3725, undefined, '1h 2m 5s'],
-    [3725, 60, '1h 2m '],
-    [3725, 90, '1h 2m 5s'],
-  ])('writes %i seconds with threshold %s as %s', (seconds, threshold, text) => {
-    expect(DateHelper.convertSecondsToHumanString(seconds, threshold)).toBe(text);
   });
 });
 

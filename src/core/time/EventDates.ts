@@ -1,6 +1,7 @@
 import { getMessage } from '../app';
-import * as Helper from '../Helper';
+import { getMobileAppPreferences } from '../event';
 import * as DateHelper from './DateHelper';
+import { getCurrentEventTime } from './eventTime';
 import {
   DAY_MS,
   type DateTime,
@@ -16,7 +17,7 @@ import {
 const DATE_FORMATS: Record<string, string> = { American: 'MM/DD/YYYY', European: 'DD/MM/YYYY' };
 
 function formatDate(date: WallClock | null, otherwise: string) {
-  return formatClock(date, DATE_FORMATS[Helper.getMobileAppPreferences()?.DateFormat ?? ''] ?? otherwise);
+  return formatClock(date, DATE_FORMATS[getMobileAppPreferences()?.DateFormat ?? ''] ?? otherwise);
 }
 
 /** Calendar days from `now` to `day`: 1 is tomorrow. */
@@ -37,7 +38,7 @@ export function getFormattedDateString(
   convertToLocal = false,
 ) {
   if (todayTomorrow) {
-    const now = convertToLocal ? deviceClock(Date.now()) : Helper.getCurrentEventTime();
+    const now = convertToLocal ? deviceClock(Date.now()) : getCurrentEventTime();
     const key = ['Today', 'Tomorrow'][daysAhead(deviceClock(todayTomorrow.getTime()), now)];
     const word = key && getMessage(key);
     if (word) return word;
@@ -68,7 +69,7 @@ export function getFormattedTime(time: string | null | undefined, cutTail = fals
   if (!time) return '';
   const hour = Number(time.slice(0, 2));
   const minutes = time.slice(2, cutTail ? 4 : undefined);
-  if (Helper.getMobileAppPreferences()?.TimeFormat === 'Military') return `${hour}:${minutes}`;
+  if (getMobileAppPreferences()?.TimeFormat === 'Military') return `${hour}:${minutes}`;
   return `${((hour + 11) % 12) + 1}:${minutes}${hour < 12 ? 'am' : 'pm'}`;
 }
 
@@ -155,17 +156,9 @@ const AGES = [
 
 /** "5 minutes ago", by the device's clock. */
 export function timeSince(date: DateTime) {
-  const age = getSecondsBetweenDates(new Date(), date);
+  const age = Math.floor((Date.now() - localInstantOf(date)) / 1000);
   const largest = AGES.find(({ seconds }) => age >= seconds);
   if (!largest) return getMessage('JustNow') ?? '';
   const count = Math.floor(age / largest.seconds);
   return `${count} ${getMessage(`${largest.unit}${count === 1 ? '' : 's'}Ago`) ?? ''}`;
 }
-
-/** Whole seconds from `end` to `start`, rounded down. */
-export function getSecondsBetweenDates(start: DateTime, end: DateTime) {
-  return Math.floor((localInstantOf(start) - localInstantOf(end)) / 1000);
-}
-
-export const getMinutesBetweenDates = (start: DateTime, end: DateTime) =>
-  Math.floor(getSecondsBetweenDates(start, end) / 60);

@@ -1,7 +1,7 @@
 export const MINUTE_MS = 60 * 1000;
 export const DAY_MS = 24 * 60 * MINUTE_MS;
 
-/** What a calendar and a clock on the wall show. Temporal's date-times are wall clocks too. */
+/** What a calendar and a clock on the wall show. */
 export interface WallClock {
   readonly year: number;
   readonly month: number;
@@ -14,7 +14,7 @@ export interface WallClock {
 }
 
 /** A moment, as the platform writes it or as an object. Records may lack it. */
-export type DateTime = string | Date | { readonly epochMilliseconds: number } | null | undefined;
+export type DateTime = string | Date | null | undefined;
 
 const WITHOUT_OFFSET = /T[\d:.]+$/;
 const DAY_ALONE = /^\d{4}-\d\d-\d\d$/;
@@ -24,7 +24,7 @@ const YEAR = /\d{4}/;
 export function instantOf(dateTime: DateTime) {
   if (!dateTime) return Number.NaN;
   if (typeof dateTime === 'string') return Date.parse(WITHOUT_OFFSET.test(dateTime) ? `${dateTime}Z` : dateTime);
-  return 'epochMilliseconds' in dateTime ? dateTime.epochMilliseconds : dateTime.getTime();
+  return dateTime.getTime();
 }
 
 /** The same for texts that were written for people: without an offset they are in the device's zone. */
@@ -49,8 +49,11 @@ export function clockAt(instant: number, offset: number): WallClock | null {
   };
 }
 
-/** What the device's own clock shows. */
-export const deviceClock = (instant: number) => clockAt(instant, -new Date(instant).getTimezoneOffset() * MINUTE_MS);
+/** Milliseconds that the device's own clock is ahead of UTC. */
+export const deviceOffset = (instant: number) => -new Date(instant).getTimezoneOffset() * MINUTE_MS;
+
+/** What it shows. */
+export const deviceClock = (instant: number) => clockAt(instant, deviceOffset(instant));
 
 const MONTHS = 'January February March April May June July August September October November December'.split(' ');
 const WEEKDAYS = 'Monday Tuesday Wednesday Thursday Friday Saturday Sunday'.split(' ');

@@ -1,6 +1,7 @@
 import { getMessage } from '../../core/app';
-import { getMobileAppPreferences, guid } from '../../core/Helper';
+import { getMobileAppPreferences } from '../../core/event';
 import * as MessageBox from '../../core/MessageBox';
+import { guid } from '../../core/random';
 import { underMask } from '../../core/underMask';
 import type { DeviceFiles } from '../../shell/Device';
 import { shell } from '../../shell/shell';

@@ -1,5 +1,5 @@
 import { getAppConfiguration } from '../../core/app';
-import { getUserDetails } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
 import { CloudTable } from './CloudTable';
 
 /**

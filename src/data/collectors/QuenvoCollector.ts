@@ -1,5 +1,6 @@
 import { getAppConfiguration } from '../../core/app';
-import { getEventId, getMobileAppPreferences, getUserDetails, QuenvoEnabled } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
+import { getEventId, getMobileAppPreferences, QuenvoEnabled } from '../../core/event';
 import { logFailure } from '../../core/log';
 import { getServerInstant } from '../../core/time/TimeProvider';
 import { putMessage } from '../cloud/putMessage';

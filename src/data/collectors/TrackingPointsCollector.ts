@@ -1,6 +1,8 @@
 import { getAppConfiguration } from '../../core/app';
-import { getEventId, getUserDetails, guid, loggedIn } from '../../core/Helper';
+import { getUserDetails, loggedIn } from '../../core/attendee';
+import { getEventId } from '../../core/event';
 import { logFailure } from '../../core/log';
+import { guid } from '../../core/random';
 import { getServerInstant } from '../../core/time/TimeProvider';
 import { shell } from '../../shell/shell';
 import { putMessage } from '../cloud/putMessage';

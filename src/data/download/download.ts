@@ -1,5 +1,5 @@
 import { getAppConfiguration, getMessage, isNative } from '../../core/app';
-import { getComponent } from '../../core/Helper';
+import { getComponent } from '../../core/event';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { audienceChanged, componentDataStored, eventChanged, updateFailed } from '../../core/moments';

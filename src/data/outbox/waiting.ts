@@ -1,6 +1,6 @@
 import type { DBSchema } from 'idb';
-import { guid } from '../../core/Helper';
 import { logFailure } from '../../core/log';
+import { guid } from '../../core/random';
 import { openDatabase } from '../cache/openDatabase';
 
 /**

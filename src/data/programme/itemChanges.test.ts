@@ -1,12 +1,10 @@
 import { beforeAll, expect, it } from 'vitest';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
-import { provideTemporal } from '../../core/time/temporal';
 import type { Agenda } from '../records/agenda';
 import { updateAgendaDetailsRecord } from './itemChanges';
 
-beforeAll(async () => {
-  await provideTemporal();
+beforeAll(() => {
   const MobileAppPreferences = { EventTimeZoneId: '(UTC+10:00) Brisbane' };
   setAppConfiguration({ MobileAppPreferences } as unknown as MobileAppConfiguration);
 });

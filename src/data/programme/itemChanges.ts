@@ -1,6 +1,6 @@
-import { getCurrentEventTimeZoneId, getEventOffset } from '../../core/Helper';
 import type { HubMessage } from '../../core/hub/hubEvents';
 import { toLocalMomentDateFormat } from '../../core/time/DateHelper';
+import { getCurrentEventTimeZoneId } from '../../core/time/eventTime';
 import { Agenda } from '../records/agenda';
 import type { MyAgenda } from '../records/myAgenda';
 import { moveSlots } from './speakerSlots';
@@ -100,7 +100,7 @@ export function updateAgendaDetailsRecord(item: Agenda, message: Message): Agend
 
 /** Messages don't tell the day by which the programme is sorted. */
 const eventDay = ({ Date: before, StartDateTimeUtc }: Agenda) =>
-  toLocalMomentDateFormat(StartDateTimeUtc, getCurrentEventTimeZoneId() ?? getEventOffset()) || before;
+  toLocalMomentDateFormat(StartDateTimeUtc, getCurrentEventTimeZoneId() ?? 'EventTimeZone') || before;
 
 /** The item with the changes, if they are about it. */
 export const changeItem = (item: Agenda, message: Message) =>

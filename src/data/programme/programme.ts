@@ -1,6 +1,7 @@
 import { computed, untracked } from '@preact/signals';
 import { getAppConfiguration } from '../../core/app';
-import { getEventId, getUserDetails } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
+import { getEventId } from '../../core/event';
 import { CatchUp } from '../../core/hub/CatchUp';
 import type { HubMessage } from '../../core/hub/hubEvents';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';

@@ -1,6 +1,7 @@
 import { effect, signal, untracked } from '@preact/signals';
 import { getQueryString, isNative } from '../../core/app';
-import { getComponent, getUserDetails } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
+import { getComponent } from '../../core/event';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
 import { getComponentBlob } from '../blobs';

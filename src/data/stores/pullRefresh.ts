@@ -1,5 +1,5 @@
 import { getMessage } from '../../core/app';
-import { getComponent } from '../../core/Helper';
+import { getComponent } from '../../core/event';
 import type { MobileAppManifest } from '../../core/records';
 import { getFancyFormattedDateString } from '../../core/time/EventDates';
 import { tellFailure, underBriefMask } from '../../core/underMask';

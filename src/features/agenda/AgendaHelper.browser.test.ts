@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { commands } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
-import { getUserDetails } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
 import type { MobileAppConfiguration } from '../../core/records';
 import { refreshAllowedToJoinSessionIds } from './AgendaHelper';
 

@@ -1,6 +1,6 @@
 import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
-import { loggedIn } from '../../core/Helper';
+import { loggedIn } from '../../core/attendee';
 import * as MessageBox from '../../core/MessageBox';
 import { agendaListed } from '../../core/moments';
 import { underBriefMask } from '../../core/underMask';

@@ -1,4 +1,4 @@
-import { getComponent } from '../../core/Helper';
+import { getComponent } from '../../core/event';
 import { loadLetters } from '../../core/theme/Theme';
 import { whenAtRest } from '../../core/whenAtRest';
 import { programme, readProgramme } from '../../data/programme/programme';

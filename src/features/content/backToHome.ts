@@ -1,4 +1,4 @@
-import { getMobileAppPreferences } from '../../core/Helper';
+import { getMobileAppPreferences } from '../../core/event';
 import { hasHomeCard } from '../../navigation/entries/entries';
 import { tabpanel } from '../../navigation/Main';
 

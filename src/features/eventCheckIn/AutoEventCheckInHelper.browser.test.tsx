@@ -1,7 +1,7 @@
 import { render } from 'preact';
 import { afterEach, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../core/app';
-import { getUserDetails } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
 import type { UserDetails } from '../../core/records';
 import { setUserDetails } from '../../data/configuration';
 import { Card } from '../../navigation/cards/Card';

@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
-import { getMobileAppPreferences, getUserDetails } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
+import { getMobileAppPreferences } from '../../core/event';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { underMask } from '../../core/underMask';

@@ -1,7 +1,8 @@
 import { useEffect } from 'preact/hooks';
 import { getMessage, getQueryString, isNative } from '../../core/app';
+import { getUserDetails } from '../../core/attendee';
 import { scanCode } from '../../core/device/capture';
-import { getEventId, getUserDetails } from '../../core/Helper';
+import { getEventId } from '../../core/event';
 import * as MessageBox from '../../core/MessageBox';
 import type { MobileAppComponent } from '../../core/records';
 import type { Card } from '../../navigation/cards/Card';

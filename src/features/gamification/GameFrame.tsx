@@ -1,10 +1,9 @@
 import type { ComponentChildren } from 'preact';
 import { useRef } from 'preact/hooks';
 import { getMessage } from '../../core/app';
-import { getFormattedContent } from '../../core/Helper';
 import { Icon } from '../../ui/Icon';
 import { PullToRefresh } from '../../ui/list/PullToRefresh';
-import { Markup } from '../../ui/Markup';
+import { getFormattedContent, Markup } from '../../ui/Markup';
 import { Page } from '../../ui/pages/Pages';
 import type { GamificationModel } from './GamificationModel';
 import '../../ui/list/List.css';

@@ -1,7 +1,8 @@
 import { computed, effect, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
+import { loggedIn } from '../../core/attendee';
 import { scanCode } from '../../core/device/capture';
-import { getComponent, loggedIn } from '../../core/Helper';
+import { getComponent } from '../../core/event';
 import { isOnline } from '../../core/offline/connection';
 import { underMask } from '../../core/underMask';
 import type { Gamification } from '../../data/records/gamification';

@@ -1,4 +1,5 @@
-import { getEventId, getMyContactId } from '../../core/Helper';
+import { getMyContactId } from '../../core/attendee';
+import { getEventId } from '../../core/event';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { invitationFor } from './RoomInvitationData';
 

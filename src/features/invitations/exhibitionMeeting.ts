@@ -1,10 +1,12 @@
 import { getAppConfiguration } from '../../core/app';
+import { getUserDetails } from '../../core/attendee';
 import { delay } from '../../core/delay';
-import { getAttendeeData, getEventId, getUserDetails } from '../../core/Helper';
+import { getEventId } from '../../core/event';
 import type { UserDetails } from '../../core/records';
 import { eventTable } from '../../data/cloud/eventTable';
 import { putMessage } from '../../data/cloud/putMessage';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
+import { nameOf } from '../../subjects/people/appearance';
 import { openRoom } from '../../subjects/rooms/TwilioRoomHelper';
 import type { RoomInvitationData } from './RoomInvitationData';
 
@@ -59,6 +61,15 @@ async function askForToken({ itemId, roomSid }: RoomInvitationData, cancelled: A
   }
   throw new Error('failed to retrieve exhibition meeting room token');
 }
+
+/** How cloud rows introduce an attendee to exhibitors. */
+const getAttendeeData = (attendee: UserDetails) =>
+  JSON.stringify({
+    displayName: nameOf(attendee),
+    organization: attendee.Organization,
+    position: attendee.Position,
+    photoUri: attendee.PhotoUri,
+  });
 
 const acceptedBy = (me: UserDetails) => ({
   ExhibitorId: '',

@@ -1,5 +1,5 @@
 import { batch, computed, effect, type ReadonlySignal, signal } from '@preact/signals';
-import { getUserDetails, loggedIn } from '../../core/Helper';
+import { getUserDetails, loggedIn } from '../../core/attendee';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { membersOf } from '../../core/outsideData';
 import { getServerInstant } from '../../core/time/TimeProvider';

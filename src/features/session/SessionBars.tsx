@@ -1,6 +1,6 @@
 import { useRef } from 'preact/hooks';
 import { getMessage } from '../../core/app';
-import { loggedIn } from '../../core/Helper';
+import { loggedIn } from '../../core/attendee';
 import { ActionBar } from '../../subjects/checkIn/ActionBar';
 import { MuteButton } from '../../subjects/streams/PlayerView';
 import { StartSurveyButton } from '../../subjects/surveys/StartSurveyButton';

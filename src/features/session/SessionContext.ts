@@ -1,5 +1,5 @@
 import { computed, type ReadonlySignal } from '@preact/signals';
-import { getComponent } from '../../core/Helper';
+import { getComponent } from '../../core/event';
 import type { MobileAppComponent } from '../../core/records';
 import { currentItem, type ProgrammeItem } from '../../data/programme/programme';
 import type { Agenda } from '../../data/records/agenda';

@@ -1,4 +1,4 @@
-import { getMobileAppPreferences } from '../../core/Helper';
+import { getMobileAppPreferences } from '../../core/event';
 import { remember } from '../../core/remember';
 import { Icon } from '../../ui/Icon';
 import { layers } from '../../ui/layers/layers';

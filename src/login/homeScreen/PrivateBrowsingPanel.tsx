@@ -1,11 +1,11 @@
 import { signal } from '@preact/signals';
 import { useEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../../core/app';
-import { setDocumentProperties } from '../../core/Helper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import type { MobileAppConfiguration } from '../../core/records';
 import * as IconHelper from '../../core/theme/IconHelper';
+import { setDocumentProperties } from '../../core/theme/setDocumentProperties';
 import { getBlob, getManifestBlob } from '../../data/blobs';
 import { layers } from '../../ui/layers/layers';
 import { AddToHomeScreenIcon, ShareIcon } from './BrowserIcons';

@@ -1,5 +1,5 @@
 import { getMessage } from '../../core/app';
-import { getMobileAppPreferences } from '../../core/Helper';
+import { getMobileAppPreferences } from '../../core/event';
 import './SplashView.css';
 
 /** The organiser's picture, for the few seconds in which the event opens behind it. */

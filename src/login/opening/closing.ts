@@ -1,6 +1,6 @@
 import { getAppManifest, getMessage } from '../../core/app';
 import { startAnew } from '../../core/device/deepLinks';
-import { getMobileAppPreferences } from '../../core/Helper';
+import { getMobileAppPreferences } from '../../core/event';
 import * as MessageBox from '../../core/MessageBox';
 import { removeLocalData } from '../../data/ComponentDataHelper';
 import { forgetEventLink } from '../../data/eventLink';

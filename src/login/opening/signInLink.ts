@@ -1,5 +1,6 @@
 import { getAppConfiguration, getMessage, getQueryString } from '../../core/app';
-import { loggedIn, removeParameterFromUrl } from '../../core/Helper';
+import { loggedIn } from '../../core/attendee';
+import { removeParameterFromUrl } from '../../core/device/deepLinks';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { launchTokenDropped } from '../../core/moments';

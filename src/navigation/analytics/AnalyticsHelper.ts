@@ -1,7 +1,8 @@
 import { isNative } from '../../core/app';
-import { getMobileAppPreferences, guid } from '../../core/Helper';
+import { getMobileAppPreferences } from '../../core/event';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
+import { guid } from '../../core/random';
 import type { MobileAppPreferences } from '../../core/records';
 import { remember } from '../../core/remember';
 import { settings } from '../../core/settings';

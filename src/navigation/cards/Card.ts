@@ -1,6 +1,6 @@
 import { signal, untracked } from '@preact/signals';
 import { type ComponentType, h } from 'preact';
-import { getComponent } from '../../core/Helper';
+import { getComponent } from '../../core/event';
 import type { MobileAppComponent } from '../../core/records';
 import { PageStack } from '../../ui/pages/PageStack';
 import type { Entry } from '../entries/entries';

@@ -1,5 +1,5 @@
 import { getAppConfiguration, getMessage } from '../../core/app';
-import { getFormattedContent, loggedIn } from '../../core/Helper';
+import { loggedIn } from '../../core/attendee';
 import * as MessageBox from '../../core/MessageBox';
 import { eventCheckInConfirmed, rewardPushed } from '../../core/moments';
 import type { MobileAppComponent } from '../../core/records';
@@ -8,7 +8,7 @@ import * as IconHelper from '../../core/theme/IconHelper';
 import { changeUserDetails } from '../../data/configuration';
 import type { PushNotification } from '../../shell/Device';
 import { showBox } from '../../ui/layers/boxes';
-import { escapeHtml } from '../../ui/Markup';
+import { escapeHtml, getFormattedContent } from '../../ui/Markup';
 import { incrementBadge, storedCount } from '../MenuHelper';
 import { navigateTo, whenPanelStands } from '../NavigationHelper';
 

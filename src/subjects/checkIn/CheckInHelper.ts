@@ -1,5 +1,6 @@
 import { activeComponentId, getMessage } from '../../core/app';
-import { getComponent, loggedIn } from '../../core/Helper';
+import { loggedIn } from '../../core/attendee';
+import { getComponent } from '../../core/event';
 import type { Place } from '../../navigation/Place';
 import type { ToolEntry } from '../tools/ToolsList';
 import { getAccessDataFromStore } from './AgendaAccess';

@@ -1,5 +1,6 @@
 import { computed } from '@preact/signals';
-import { getMobileAppPreferences, getUserDetails } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
+import { getMobileAppPreferences } from '../../core/event';
 import { CatchUp } from '../../core/hub/CatchUp';
 import type { HubMessage } from '../../core/hub/hubEvents';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';

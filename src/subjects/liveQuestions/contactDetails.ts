@@ -1,4 +1,4 @@
-import { getUserDetails } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
 import { getMySignature } from '../people/appearance';
 
 /** How the attendee is introduced to a session's host and audience: with no more than they have agreed to share. */

@@ -1,4 +1,4 @@
-import { getMyContactId } from '../../core/Helper';
+import { getMyContactId } from '../../core/attendee';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import * as rest from '../../data/rest';
 import { getMyAppearance, nameOf } from '../people/appearance';

@@ -1,5 +1,4 @@
 import { getMessage } from '../../core/app';
-import { getContactDisplayName } from '../../core/Helper';
 import { logFailure } from '../../core/log';
 import { endsInTime } from '../../core/patience';
 import type { MobileAppComponent } from '../../core/records';
@@ -8,6 +7,7 @@ import { RecordStore } from '../../data/stores/RecordStore';
 import { Messages } from '../../data/stores/stores';
 import type { Place } from '../../navigation/Place';
 import { Icon } from '../../ui/Icon';
+import { nameOf } from '../people/appearance';
 import { offersMessages } from './MessageHelper';
 import { MessagePage } from './MessagePage';
 
@@ -46,7 +46,7 @@ async function ShowMessageForm({ place, component, contactId, contact }: Props) 
   const address = { componentId: component.Id, recipientId: contactId };
   function Form() {
     const [conversation] = store.records;
-    const title = conversation?.From ?? getContactDisplayName(contact);
+    const title = conversation?.From ?? nameOf(contact);
     return <MessagePage {...address} place={place} title={title} conversation={conversation} />;
   }
   place.stack.push(() => <Form />);

@@ -1,5 +1,5 @@
 import { getMessage } from '../../core/app';
-import { getUserDetails } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
 import { eventTable } from '../../data/cloud/eventTable';
 import { Notebook } from './Notebook';
 import { exportNotes } from './notebook/exportNotes';

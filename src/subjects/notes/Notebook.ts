@@ -1,8 +1,10 @@
 import { batch, computed, signal } from '@preact/signals';
-import { getEventId, getMyContactId, guid } from '../../core/Helper';
+import { getMyContactId } from '../../core/attendee';
+import { getEventId } from '../../core/event';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
 import { endsInTime } from '../../core/patience';
+import { guid } from '../../core/random';
 import { getServerInstant } from '../../core/time/TimeProvider';
 import { tellFailure } from '../../core/underMask';
 import { getHeldComponentData, storeComponentData } from '../../data/ComponentDataHelper';

@@ -1,6 +1,6 @@
 import { computed, effect } from '@preact/signals';
 import { getMessage } from '../../core/app';
-import { getMyContactId, getUserDetails } from '../../core/Helper';
+import { getMyContactId, getUserDetails } from '../../core/attendee';
 import * as MessageBox from '../../core/MessageBox';
 import { eventTable } from '../../data/cloud/eventTable';
 import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollector';

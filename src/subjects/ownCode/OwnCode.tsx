@@ -1,5 +1,6 @@
 import { getMessage } from '../../core/app';
-import { getMyDisplayName, getUserDetails } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
+import { getMyDisplayName } from '../people/appearance';
 import './OwnCode.css';
 
 const CODE_PX = 250;

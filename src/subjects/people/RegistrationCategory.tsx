@@ -1,4 +1,4 @@
-import { getMobileAppPreferences } from '../../core/Helper';
+import { getMobileAppPreferences } from '../../core/event';
 import { readableOn } from '../../core/theme/contrast';
 import type { RegistrationCategory } from '../../data/records/people';
 import { Markup } from '../../ui/Markup';

@@ -1,8 +1,8 @@
 import { openWindow } from '../../core/device/documents';
-import { getWebsiteDisplay } from '../../core/Helper';
 import type { SocialMediaLink } from '../../data/records/people';
 import { Icon } from '../../ui/Icon';
 import { addressOf } from './socialLinks';
+import { getWebsiteDisplay } from './WebsiteLink';
 import './styles/SocialMedia.css';
 
 /** The ways to follow a person or a company elsewhere. */

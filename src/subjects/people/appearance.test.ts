@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
-import { getMySignature, nameOf } from './appearance';
+import { getAnyContactInitials, getMySignature, nameOf } from './appearance';
 
 it.each([
   [{ ConsentGiven: true }, 'Ida Bruun', 'photo'],
@@ -12,4 +12,9 @@ it.each([
   const UserDetails = { Id: '1', FirstName: 'Ida', LastName: 'Bruun', PhotoUri: 'photo', ...choices };
   setAppConfiguration({ UserDetails } as MobileAppConfiguration);
   expect([nameOf(getMySignature()), getMySignature().Photo]).toEqual([name, photo]);
+});
+
+it('takes initials from whole characters and from what names there are', () => {
+  const people = [{ FirstName: '𠮷田', LastName: 'de Vries' }, { FirstName: 'Ada', LastName: null }, {}];
+  expect(people.map(getAnyContactInitials)).toEqual(['𠮷d', 'A', '']);
 });

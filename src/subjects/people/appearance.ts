@@ -1,4 +1,4 @@
-import { getAnyContactInitials, getUserDetails } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
 import type { Person } from '../../data/records/people';
 import { initialOf } from '../../data/stores/headings';
 import { asShared } from './asShared';
@@ -13,7 +13,10 @@ export function nameOf({ FirstName, LastName }: Person, order: NameOrder = 'Firs
   return parts.filter(Boolean).join(between);
 }
 
+export const getMyDisplayName = () => nameOf(getUserDetails() ?? {});
+
 export const initialsOf = (person: Person) => person.Initials || getAnyContactInitials(person);
+export const getAnyContactInitials = ({ FirstName, LastName }: Person) => initialOf(FirstName) + initialOf(LastName);
 
 /** What the others are to see of the signed-in attendee: for all that is written in their name. */
 export function getMyAppearance(): Person {

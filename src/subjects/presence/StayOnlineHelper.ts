@@ -1,5 +1,6 @@
 import { computed, effect, signal, untracked } from '@preact/signals';
-import { getMobileAppPreferences, getUserDetails } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
+import { getMobileAppPreferences } from '../../core/event';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
 import { getServerInstant } from '../../core/time/TimeProvider';

@@ -1,5 +1,5 @@
 import { useEffect } from 'preact/hooks';
-import { loggedIn } from '../../core/Helper';
+import { loggedIn } from '../../core/attendee';
 import type { Place } from '../../navigation/Place';
 import { followOnlineStatus, type PresenceKind } from './StayOnlineHelper';
 

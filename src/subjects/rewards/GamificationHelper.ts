@@ -1,4 +1,4 @@
-import { loggedIn } from '../../core/Helper';
+import { loggedIn } from '../../core/attendee';
 import { logFailure } from '../../core/log';
 import type { MobileAppComponent } from '../../core/records';
 import { firstGame, type GoalType } from './game';

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Gamification } from '../../data/records/gamification';
 import { readCode } from './goals';
+import { nextGuid } from './tables';
 import { checkRulesAreOk, isDisplayed, nextChange } from './windows';
 
 const shown = (from: number, to: number, RestrictDisplayTime = true): Gamification => ({
@@ -50,4 +51,13 @@ it.each([
 ])('reads the code "%s"', (code, goalId, itemId) => {
   const found = readCode(code, GOALS);
   expect([found?.goal.Id, found?.itemId]).toEqual([goalId, itemId]);
+});
+
+it.each([
+  ['7b1e0000-0000-0000-0000-000000000009', '7b1e0000-0000-0000-0000-00000000000a'],
+  ['7b1e0000-0000-0000-0000-0000000000ff', '7b1e0000-0000-0000-0000-000000000100'],
+  ['0000000f-ffff-ffff-ffff-ffffffffffff', '00000010-0000-0000-0000-000000000000'],
+  ['ffffffff-ffff-ffff-ffff-ffffffffffff', '00000000-0000-0000-0000-000000000000'],
+])('%s is followed by %s', (id, next) => {
+  expect(nextGuid(id)).toBe(next);
 });

@@ -1,5 +1,5 @@
 import { getMessage } from '../../core/app';
-import { getMyContactId, getUserDetails, nextGuid } from '../../core/Helper';
+import { getMyContactId, getUserDetails } from '../../core/attendee';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import type { MobileAppComponent } from '../../core/records';
@@ -40,6 +40,13 @@ export const rewardsReader = (game: MobileAppComponent) =>
 
 export const rewardsWriter = (game: MobileAppComponent) =>
   gameTable<GamificationReward>(game, 'gr', getUserDetails()?.GamificationSasToken || game.gamificationSasToken);
+
+/** The id that follows: the upper end of the rows whose key begins with `id`. */
+export function nextGuid(id: string) {
+  const [, start = '', digit = '', end = ''] = /^(.*?)([^f-]?)([f-]*)$/.exec(id) ?? [];
+  const next = digit === '9' ? 'a' : digit && String.fromCharCode(digit.charCodeAt(0) + 1);
+  return start + next + end.replaceAll('f', '0');
+}
 
 /** The condition for the attendee's own rewards and redemptions. */
 export const mine = () => where`RowKey ge ${getMyContactId()} and RowKey le ${nextGuid(getMyContactId())}`;

@@ -1,6 +1,6 @@
 import { batch, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
-import { getMyContactId, getUserDetails, loggedIn } from '../../core/Helper';
+import { getMyContactId, getUserDetails, loggedIn } from '../../core/attendee';
 import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';

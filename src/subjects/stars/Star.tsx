@@ -1,5 +1,5 @@
 import { getMessage } from '../../core/app';
-import { loggedIn } from '../../core/Helper';
+import { loggedIn } from '../../core/attendee';
 import { Icon } from '../../ui/Icon';
 import { isStarred, type Starrable, toggle } from './FavoriteItemsHelper';
 import './Star.css';

@@ -1,4 +1,4 @@
-import { getUserDetails } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
 import { settings } from '../../core/settings';
 import { shell } from '../../shell/shell';
 import type { Viewer } from './sources';

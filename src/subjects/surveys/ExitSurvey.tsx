@@ -1,5 +1,6 @@
 import { getMessage } from '../../core/app';
-import { getMobileAppPreferences, loggedIn } from '../../core/Helper';
+import { loggedIn } from '../../core/attendee';
+import { getMobileAppPreferences } from '../../core/event';
 import { currentTimeIsAfter } from '../../core/time/DateHelper';
 import type { Sheet } from '../../ui/layers/Sheet';
 import type { PageStack } from '../../ui/pages/PageStack';

@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals';
-import { getUserDetails } from '../../core/Helper';
+import { getUserDetails } from '../../core/attendee';
 import { remember } from '../../core/remember';
 
 /** An agenda item, an entry of the attendee's own agenda, or a row of the list of surveys. */

@@ -1,5 +1,5 @@
 import { getMessage } from '../../../core/app';
-import { loggedIn } from '../../../core/Helper';
+import { loggedIn } from '../../../core/attendee';
 import { logFailure } from '../../../core/log';
 import type { MobileAppComponent } from '../../../core/records';
 import { remember } from '../../../core/remember';

@@ -1,5 +1,5 @@
 import { batch, computed, effect, signal, untracked } from '@preact/signals';
-import { getMobileAppPreferences } from '../../../core/Helper';
+import { getMobileAppPreferences } from '../../../core/event';
 import { getContactTimeZone } from '../../../core/time/DateHelper';
 import type { Agenda } from '../../../data/records/agenda';
 import { arrange } from '../../../data/stores/arrange';

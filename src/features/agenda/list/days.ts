@@ -1,5 +1,5 @@
-import { getCurrentEventTime } from '../../../core/Helper';
 import { getFormattedDateString } from '../../../core/time/EventDates';
+import { getCurrentEventTime } from '../../../core/time/eventTime';
 import { deviceClock, formatClock } from '../../../core/time/wallClock';
 import type { Agenda } from '../../../data/records/agenda';
 

@@ -1,16 +1,15 @@
 import { signal } from '@preact/signals';
-import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../../core/app';
 import type { MobileAppConfiguration } from '../../../core/records';
-import { provideTemporal } from '../../../core/time/temporal';
 import { changeEntry } from '../../../data/programme/itemChanges';
 import type { Agenda } from '../../../data/records/agenda';
 import type { MyAgenda } from '../../../data/records/myAgenda';
 import { inAttendeeTime } from './attendeeTime';
+import { canShowAgendaType } from './kinds';
 import { MyAgendaList } from './MyAgendaList';
 import { withFavorites } from './withFavorites';
 
-beforeAll(provideTemporal);
 afterEach(() => vi.unstubAllEnvs());
 
 describe('the days of the list', () => {
@@ -83,4 +82,14 @@ it('moves a marked talk along with its session', () => {
   const entry: MyAgenda = { Id: 'entry', AgendaItemId: 'item', StartTime: '0900', PresentationDetails };
   const message = { ItemId: 'item', StartTime: '1000', StartDateTimeUtc: '2024-05-02T08:00:00Z' };
   expect(changeEntry(entry, message).PresentationDetails).toEqual({ Id: 'paper', StartTime: '1030', EndTime: null });
+});
+
+it.each([
+  [['Accommodation'], 'HotelCheckout', true],
+  [['Travel'], 'HotelCheckout', false],
+  [['Heading'], 'Heading', true],
+  [[], 'Heading', false],
+  [undefined, 'Heading', true],
+])('an own agenda that shows %j takes a starred %s: %s', (shown, type, answer) => {
+  expect(canShowAgendaType(shown, type)).toBe(answer);
 });

@@ -1,11 +1,11 @@
 import type { ComponentChildren } from 'preact';
 import { getMessage } from '../../../core/app';
-import { getContactDisplayName } from '../../../core/Helper';
 import type { MobileAppComponent } from '../../../core/records';
 import { shorten } from '../../../core/shorten';
 import { getFormattedTime, getMyAgendaEndTime, getMyAgendaStartTime } from '../../../core/time/EventDates';
 import { sessionNotes } from '../../../data/programme/sessionNotes';
 import type { MyAgenda, PresentationDetails } from '../../../data/records/myAgenda';
+import { nameOf } from '../../../subjects/people/appearance';
 import { Star } from '../../../subjects/stars/Star';
 import { KeywordChips, TrackChips } from '../../../subjects/tracks/TrackChips';
 import { Icon } from '../../../ui/Icon';
@@ -103,7 +103,7 @@ function Talk({ talk }: { talk: PresentationDetails }) {
         <h4 class="agendaHeading" aria-level={3}>
           {talk.PaperTitle}
         </h4>
-        <p>{getContactDisplayName(talk)}</p>
+        <p>{nameOf(talk)}</p>
       </div>
       <Icon css="fas fa-angle-right rightArrow" />
     </div>

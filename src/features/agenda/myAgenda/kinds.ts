@@ -7,6 +7,20 @@ import { NO_ITEM } from '../../../subjects/stars/FavoriteItemsHelper';
 /** A break needs no page, and a hotel has its page on the day of arrival. */
 export const opens = ({ AgendaType }: MyAgenda) => AgendaType !== 'Break' && AgendaType !== 'HotelCheckout';
 
+const SHOW_OPTIONS: Record<string, string> = {
+  Function: 'Functions',
+  Session: 'AgendaSessions',
+  HotelBooking: 'Accommodation',
+  HotelCheckout: 'Accommodation',
+  TravelBooking: 'Travel',
+  Presentation: 'Presentations',
+};
+
+/** Whether a my-agenda that shows these kinds takes a starred item of the type. */
+export function canShowAgendaType(showOptions?: string | string[] | null, agendaType?: string | null) {
+  return !showOptions || !agendaType || showOptions.includes(SHOW_OPTIONS[agendaType] ?? agendaType);
+}
+
 const STARRED_KINDS = ['Session', 'PresentationFavorite', 'BreakActivity', 'Information', 'Function', 'Presentation'];
 export const canBeStarred = ({ AgendaType }: MyAgenda) => STARRED_KINDS.includes(AgendaType ?? '');
 

@@ -1,7 +1,7 @@
-import { canShowAgendaType } from '../../../core/Helper';
 import type { Agenda } from '../../../data/records/agenda';
 import type { MyAgenda } from '../../../data/records/myAgenda';
 import { keyOf } from '../../../subjects/stars/FavoriteItemsHelper';
+import { canShowAgendaType } from './kinds';
 
 /** What a my-agenda component shows, such as "Functions"; everything when the organiser has chosen nothing. */
 type Show = string | string[] | null | undefined;

@@ -1,7 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
-import { guid } from '../../../core/Helper';
 import * as MessageBox from '../../../core/MessageBox';
+import { guid } from '../../../core/random';
 import { tellFailure } from '../../../core/underMask';
 import type { Card } from '../../../navigation/cards/Card';
 import { mayTakeNotes, notebook } from '../../../subjects/notes/EventNotesHelper';

@@ -1,7 +1,7 @@
 import { useEffect } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
+import { getUserDetails } from '../../../core/attendee';
 import { reserveWindow } from '../../../core/device/documents';
-import { getUserDetails } from '../../../core/Helper';
 import type { MobileAppComponent } from '../../../core/records';
 import type { Card } from '../../../navigation/cards/Card';
 import { Icon } from '../../../ui/Icon';

@@ -1,6 +1,6 @@
 import { getMessage } from '../../../core/app';
+import { getUserDetails } from '../../../core/attendee';
 import { openWindow, type ReservedWindow, reserveWindow } from '../../../core/device/documents';
-import { getUserDetails } from '../../../core/Helper';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';

@@ -1,6 +1,6 @@
 import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
-import { getUserDetails, isEmail } from '../../../core/Helper';
+import { getUserDetails } from '../../../core/attendee';
 import * as MessageBox from '../../../core/MessageBox';
 import type { InAppPurchase } from '../../../data/records/content';
 import { InAppPurchases } from '../../../data/stores/stores';
@@ -8,6 +8,7 @@ import type { Card } from '../../../navigation/cards/Card';
 import { ListModel } from '../../../subjects/lists/ListModel';
 import { openPicture } from '../contacts/openedPages';
 import { takesTap } from '../contacts/rowTaps';
+import { isEmail } from './guests';
 import { checkOutToPayment } from './InAppPurchasesHelper';
 import { type InAppPurchaseSelection, TicketChoice } from './TicketChoice';
 import { isOnSale, totalOf } from './tickets';

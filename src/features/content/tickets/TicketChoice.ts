@@ -1,5 +1,5 @@
 import { batch, signal } from '@preact/signals';
-import { getUserDetails } from '../../../core/Helper';
+import { getUserDetails } from '../../../core/attendee';
 import type { InAppPurchase } from '../../../data/records/content';
 import { firstTextsOf, type GuestField, type GuestTexts, toGuest } from './guests';
 import { countAfter } from './tickets';

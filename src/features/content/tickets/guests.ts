@@ -1,5 +1,7 @@
 import type { InAppPurchase } from '../../../data/records/content';
 
+export const isEmail = (text: string) => /^[\w.-]+@[a-z\d.-]+\.[a-z]{2,4}$/i.test(text);
+
 /** In the order in which a guest's block shows them. */
 const GUEST_FIELDS = ['Title', 'FirstName', 'LastName', 'Position', 'Organization', 'Email'] as const;
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { type GuestTexts, toGuest } from './guests';
+import { type GuestTexts, isEmail, toGuest } from './guests';
 import { countAfter, formatAmounts, isOnSale, totalOf } from './tickets';
 
 it.each<[least: number | null, most: number | null, count: number, step: 1 | -1, after: number]>([
@@ -50,4 +50,15 @@ it.each<[GuestTexts, number, string[]]>([
   const attendee = { FirstName: 'Ida', Organization: 'Studio', Position: null, Email: 'ida@example.com' };
   const { FirstName, Organization, Position, Email } = toGuest(texts, order, attendee);
   expect([FirstName, Organization, Position, Email]).toEqual(expected);
+});
+
+it.each([
+  ['a_b.c-d@x.y-z.info', true],
+  ['a@b.co', true],
+  ['a@b.museum', false],
+  ['a@b', false],
+  ['a b@c.com', false],
+  ['a@b.com\n', false],
+])('%j is an e-mail address: %s', (text, answer) => {
+  expect(isEmail(text)).toBe(answer);
 });

@@ -1,5 +1,5 @@
 import { getMessage } from '../../../core/app';
-import { loggedIn } from '../../../core/Helper';
+import { loggedIn } from '../../../core/attendee';
 import type { Gamification } from '../../../data/records/gamification';
 import { Portrait } from '../../../subjects/people/Portrait';
 import { Icon } from '../../../ui/Icon';

@@ -1,6 +1,6 @@
 import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
-import { getMyContactId, loggedIn } from '../../../core/Helper';
+import { getMyContactId, loggedIn } from '../../../core/attendee';
 import { logFailure } from '../../../core/log';
 import type { MobileAppComponent } from '../../../core/records';
 import { gameTable, mine, readRows, rewardsReader } from '../../../subjects/rewards/tables';

@@ -1,4 +1,4 @@
-import { getEventId } from '../../../core/Helper';
+import { getEventId } from '../../../core/event';
 import type { MobileAppComponent } from '../../../core/records';
 import { getBareBlob } from '../../../data/blobs';
 import type { GamificationRanking } from '../../../data/records/gamification';

@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { getMessage, getQueryString } from '../../../core/app';
-import { getComponent, getEventId, getMyContactId } from '../../../core/Helper';
+import { getMyContactId } from '../../../core/attendee';
+import { getComponent, getEventId } from '../../../core/event';
 import { LiveConnection } from '../../../core/hub/LiveConnection';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';

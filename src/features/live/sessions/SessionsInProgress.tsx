@@ -1,7 +1,7 @@
 import type { ComponentChild } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import { getComponent } from '../../../core/Helper';
+import { getComponent } from '../../../core/event';
 import * as MessageBox from '../../../core/MessageBox';
 import { remember } from '../../../core/remember';
 import { tellFailure, underBriefMask } from '../../../core/underMask';

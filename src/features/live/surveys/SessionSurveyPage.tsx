@@ -1,5 +1,5 @@
 import { getMessage } from '../../../core/app';
-import { getMobileAppPreferences } from '../../../core/Helper';
+import { getMobileAppPreferences } from '../../../core/event';
 import type { SessionSurvey as Row } from '../../../data/records/live';
 import type { Card } from '../../../navigation/cards/Card';
 import { hasHomeCard } from '../../../navigation/entries/entries';

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import { getUserDetails } from '../../../core/Helper';
+import { getUserDetails } from '../../../core/attendee';
 import { isOnline } from '../../../core/offline/connection';
 import type { Card } from '../../../navigation/cards/Card';
 import { plainText } from '../../../ui/Markup';

@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import { getMyContactId, getUserDetails } from '../../../core/Helper';
+import { getMyContactId, getUserDetails } from '../../../core/attendee';
 import type { Card } from '../../../navigation/cards/Card';
 import { useModel } from '../../../navigation/cards/useModel';
 import { MoreInformation } from '../../../subjects/documents/MoreInformation';

@@ -1,6 +1,7 @@
 import { getMessage } from '../../../core/app';
+import { getUserDetails } from '../../../core/attendee';
 import { askForPicture } from '../../../core/device/askForPicture';
-import { getMobileAppPreferences, getUserDetails } from '../../../core/Helper';
+import { getMobileAppPreferences } from '../../../core/event';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import { tellFailure, underBriefMask, underMask } from '../../../core/underMask';

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import { getUserDetails } from '../../../core/Helper';
+import { getUserDetails } from '../../../core/attendee';
 import { isOnline } from '../../../core/offline/connection';
 import type { Card } from '../../../navigation/cards/Card';
 import { useModel } from '../../../navigation/cards/useModel';

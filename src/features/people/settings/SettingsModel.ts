@@ -1,6 +1,7 @@
 import { batch, computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
-import { getMobileAppPreferences, getMyContactId, getUserDetails } from '../../../core/Helper';
+import { getMyContactId, getUserDetails } from '../../../core/attendee';
+import { getMobileAppPreferences } from '../../../core/event';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';

@@ -1,4 +1,4 @@
-import { isMinServerVersion } from '../../../core/Helper';
+import { getAppConfiguration } from '../../../core/app';
 import * as rest from '../../../data/rest';
 import type { Answer } from '../../../subjects/surveys/SurveyForm';
 import type { AttendeeAppConsentData } from './consent';
@@ -16,6 +16,10 @@ export async function getProfileAnswers(surveyId: string): Promise<Answer[]> {
   if (response === undefined || !Array.isArray(answers)) throw new Error('A reply without the answers');
   return answers;
 }
+
+/** Whether the platform is new enough for a request form that `version` brought. */
+const isMinServerVersion = (version: number) =>
+  Number.parseFloat(String(getAppConfiguration()?.ServerVersion)) >= version;
 
 /** Answers whether the platform has taken them. */
 export async function updateContactSettings(settings: object, answers: object | null) {

@@ -1,4 +1,4 @@
-import { getUserDetails } from '../../../core/Helper';
+import { getUserDetails } from '../../../core/attendee';
 import type { SessionTableToken } from '../../../core/records';
 import { instantOf } from '../../../core/time/wallClock';
 import { CloudTable, type TableAccess } from '../../../data/cloud/CloudTable';

@@ -1,10 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { getUserDetails } from '../../../core/Helper';
+import { getUserDetails } from '../../../core/attendee';
 import { get } from '../../../data/rest';
 import { Attendance } from './Attendance';
 
 vi.mock('../../../data/rest', () => ({ get: vi.fn(async () => {}) }));
-vi.mock('../../../core/Helper', { spy: true });
+vi.mock('../../../core/attendee', { spy: true });
 afterEach(() => vi.useRealTimers());
 
 const START = Date.parse('2030-05-14T10:00:00Z');

@@ -1,5 +1,6 @@
-import { getRandomInt, getUserDetails } from '../../../core/Helper';
+import { getUserDetails } from '../../../core/attendee';
 import { logFailure } from '../../../core/log';
+import { getRandomInt } from '../../../core/random';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { instantOf, MINUTE_MS } from '../../../core/time/wallClock';
 import type { Agenda } from '../../../data/records/agenda';

@@ -1,5 +1,5 @@
 import { batch, signal } from '@preact/signals';
-import { getUserDetails } from '../../../core/Helper';
+import { getUserDetails } from '../../../core/attendee';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { CloudTable } from '../../../data/cloud/CloudTable';
 import { get } from '../../../data/rest';

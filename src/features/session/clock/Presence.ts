@@ -1,10 +1,11 @@
 import { signal } from '@preact/signals';
-import { getContactDisplayName, getMyContactId, getUserDetails } from '../../../core/Helper';
+import { getMyContactId, getUserDetails } from '../../../core/attendee';
 import { send } from '../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../core/log';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { eventTable } from '../../../data/cloud/eventTable';
 import { get } from '../../../data/rest';
+import { nameOf } from '../../../subjects/people/appearance';
 import { repeat } from './repeat';
 import { SessionToken, type TokenReply } from './SessionToken';
 
@@ -84,7 +85,7 @@ export class Presence {
       PartitionKey: this.agendaItemId,
       RowKey: attendee.Id,
       RaisedHand: this.handRaised.value,
-      Name: getContactDisplayName(attendee),
+      Name: nameOf(attendee),
       FromAttendeeApp: true,
       SeenInAppAt: new Date(getServerInstant()),
     });

@@ -1,5 +1,6 @@
 import { computed, effect, type ReadonlySignal, signal } from '@preact/signals';
-import { loggedIn, QuenvoEnabled } from '../../../core/Helper';
+import { loggedIn } from '../../../core/attendee';
+import { QuenvoEnabled } from '../../../core/event';
 import { getAgendaEndTime, getAgendaStartTime } from '../../../core/time/EventDates';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { QuenvoCollector } from '../../../data/collectors/QuenvoCollector';

@@ -1,6 +1,6 @@
 import { getAppConfiguration } from '../../../core/app';
+import { getUserDetails } from '../../../core/attendee';
 import { delay } from '../../../core/delay';
-import { getUserDetails } from '../../../core/Helper';
 import { logFailure } from '../../../core/log';
 import type { QueueAccess, UserDetails } from '../../../core/records';
 import { CloudTable } from '../../../data/cloud/CloudTable';

@@ -1,8 +1,8 @@
 import { getMessage } from '../../../core/app';
-import { getContactDisplayName } from '../../../core/Helper';
 import { getAgendaDate, getAgendaEndTime, getAgendaStartTime } from '../../../core/time/EventDates';
 import type { Agenda } from '../../../data/records/agenda';
 import { Fact, TrackAndSponsors } from '../../../subjects/items/detailPieces';
+import { nameOf } from '../../../subjects/people/appearance';
 import { StarButton } from '../../../subjects/stars/Star';
 import { KeywordChips } from '../../../subjects/tracks/TrackChips';
 import { Markup } from '../../../ui/Markup';
@@ -14,7 +14,7 @@ const timesOf = (item: Agenda) => `${getAgendaStartTime(item)} - ${getAgendaEndT
 /** What the session is, who speaks, when and where. */
 export function SessionHeader({ session }: { session: SessionContext }) {
   const item = session.item.value;
-  const speakers = [...new Set(item.SessionSpeakers?.map(getContactDisplayName))].join(', ');
+  const speakers = [...new Set(item.SessionSpeakers?.map((speaker) => nameOf(speaker)))].join(', ');
   return (
     <div id="sessionInfoContainer" class="sessionHeader">
       <h2 class="agendaHeading" dir="auto">

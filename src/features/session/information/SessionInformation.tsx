@@ -1,10 +1,9 @@
 import { getMessage } from '../../../core/app';
-import { getContactDisplayName } from '../../../core/Helper';
 import type { MobileAppComponent } from '../../../core/records';
 import { getFormattedTime } from '../../../core/time/EventDates';
 import type { SessionSpeaker } from '../../../data/records/agenda';
 import { Text } from '../../../subjects/items/detailPieces';
-import { initialsOf } from '../../../subjects/people/appearance';
+import { initialsOf, nameOf } from '../../../subjects/people/appearance';
 import { Portrait } from '../../../subjects/people/Portrait';
 import { plainText } from '../../../ui/Markup';
 import { Page } from '../../../ui/pages/Pages';
@@ -66,7 +65,7 @@ function People({ title, people }: { title?: string | null; people: SessionSpeak
           <Portrait class="avatarIcon" photo={person.Photo} initials={initialsOf(person)} size={45} />
           <div>
             <p class="attendeeHeading">
-              {getContactDisplayName(person)} <sup>{person.Affiliations}</sup>
+              {nameOf(person)} <sup>{person.Affiliations}</sup>
             </p>
             <p class="greyFont font14">{person.Organization}</p>
           </div>

@@ -1,8 +1,10 @@
-import { getContactDisplayName, getEventId, getUserDetails } from '../../../core/Helper';
+import { getUserDetails } from '../../../core/attendee';
+import { getEventId } from '../../../core/event';
 import type { UserDetails } from '../../../core/records';
 import { settings } from '../../../core/settings';
 import { CloudTable } from '../../../data/cloud/CloudTable';
 import type { Agenda } from '../../../data/records/agenda';
+import { nameOf } from '../../../subjects/people/appearance';
 import { asShared } from '../../../subjects/people/asShared';
 
 interface ZoomMeetingEntity {
@@ -28,7 +30,7 @@ export function meetingUrlOf(meeting: Partial<ZoomMeetingEntity>, item: Agenda, 
     leaveUrl: withoutToken(page),
     signature: meeting.Signature,
     streamId: item.StreamId,
-    userName: getContactDisplayName(asShared(attendee)),
+    userName: nameOf(asShared(attendee)),
     apiKey: meeting.ApiKey,
     userEmail: attendee.Email,
     password: meeting.Password,

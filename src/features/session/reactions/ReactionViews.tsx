@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import { getRandomInt } from '../../../core/Helper';
+import { getRandomInt } from '../../../core/random';
 import { Icon } from '../../../ui/Icon';
 import { audienceReactions, type Float, type Reaction } from './floats';
 import type { Reactions } from './Reactions';

@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
-import { getUserDetails, guid } from '../../../core/Helper';
+import { getUserDetails } from '../../../core/attendee';
 import { logFailure } from '../../../core/log';
+import { guid } from '../../../core/random';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { CloudTable, type TableAccess } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';

@@ -1,4 +1,4 @@
-import { getRandomInt } from '../../../core/Helper';
+import { getRandomInt } from '../../../core/random';
 
 export const audienceReactions = [
   { name: 'like', source: 'fas fa-thumbs-up', color: '#0112ff', fontSize: 18 },

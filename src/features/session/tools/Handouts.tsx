@@ -1,9 +1,9 @@
-import { getContactDisplayName } from '../../../core/Helper';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import { currentItem } from '../../../data/programme/programme';
 import { showAttachedDocument } from '../../../subjects/documents/AttachedDocumentHelper';
 import { DocumentTiles } from '../../../subjects/documents/DocumentTiles';
 import { prepareHandoutForPreview, type TileDocument } from '../../../subjects/documents/ResourceGalleryHelper';
+import { nameOf } from '../../../subjects/people/appearance';
 import { Page } from '../../../ui/pages/Pages';
 import type { ToolPageProps } from '../SessionContext';
 import './toolPages.css';
@@ -12,9 +12,7 @@ import './toolPages.css';
 export function Handouts({ item, componentId, place, title }: ToolPageProps) {
   const { Id, SessionSpeakers } = currentItem(item, componentId);
   const documents = (SessionSpeakers ?? []).flatMap((speaker) =>
-    (speaker.PresentationAttachedDocuments ?? []).map((handout) =>
-      prepareHandoutForPreview(handout, getContactDisplayName(speaker)),
-    ),
+    (speaker.PresentationAttachedDocuments ?? []).map((handout) => prepareHandoutForPreview(handout, nameOf(speaker))),
   );
 
   function open(document: TileDocument) {

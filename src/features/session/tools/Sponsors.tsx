@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
+import { getMyContactId } from '../../../core/attendee';
 import { openWindow } from '../../../core/device/documents';
-import { getMyContactId } from '../../../core/Helper';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';

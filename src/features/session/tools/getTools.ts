@@ -1,5 +1,6 @@
 import { getMessage } from '../../../core/app';
-import { getMobileAppPreferences, getUserDetails, loggedIn } from '../../../core/Helper';
+import { getUserDetails, loggedIn } from '../../../core/attendee';
+import { getMobileAppPreferences } from '../../../core/event';
 import type { Agenda } from '../../../data/records/agenda';
 import type { Place } from '../../../navigation/Place';
 import { getCheckinTool } from '../../../subjects/checkIn/CheckInHelper';

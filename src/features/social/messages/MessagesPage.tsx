@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import { getComponent } from '../../../core/Helper';
+import { getComponent } from '../../../core/event';
 import { logFailure } from '../../../core/log';
 import { isOnline } from '../../../core/offline/connection';
 import { shorten } from '../../../core/shorten';

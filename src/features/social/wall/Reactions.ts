@@ -1,6 +1,6 @@
 import { batch, computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
-import { getMyContactId } from '../../../core/Helper';
+import { getMyContactId } from '../../../core/attendee';
 import { logFailure } from '../../../core/log';
 import { tellFailure } from '../../../core/underMask';
 import type { Post } from './storage/rows';

@@ -1,5 +1,6 @@
 import { batch, computed, signal } from '@preact/signals';
-import { getEventId, getMyContactId } from '../../../core/Helper';
+import { getMyContactId } from '../../../core/attendee';
+import { getEventId } from '../../../core/event';
 import { logFailure } from '../../../core/log';
 import type { Position, Row } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';

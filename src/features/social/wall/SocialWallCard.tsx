@@ -1,7 +1,7 @@
 import { useCallback } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
+import { getUserDetails } from '../../../core/attendee';
 import { openWindow } from '../../../core/device/documents';
-import { getUserDetails } from '../../../core/Helper';
 import { pullRefreshUpdateTexts } from '../../../data/stores/pullRefresh';
 import type { Card } from '../../../navigation/cards/Card';
 import { useModel } from '../../../navigation/cards/useModel';

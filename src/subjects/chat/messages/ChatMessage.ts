@@ -1,4 +1,4 @@
-import { getMyContactId } from '../../../core/Helper';
+import { getMyContactId } from '../../../core/attendee';
 import { membersOf, textOf, webAddressOf } from '../../../core/outsideData';
 
 /** One line of a chat. All of it is text, never markup. */

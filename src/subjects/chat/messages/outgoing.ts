@@ -1,5 +1,6 @@
-import { getMyContactId, getUserDetails, guid } from '../../../core/Helper';
+import { getMyContactId, getUserDetails } from '../../../core/attendee';
 import { send } from '../../../core/hub/VirtualAttendeeConnectionHelper';
+import { guid } from '../../../core/random';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { getMyAppearance, initialsOf, nameOf } from '../../people/appearance';
 import { type ChatRelayMessage, type ChatSettings, getId, type MeetingHubSummary } from '../ChatSettings';

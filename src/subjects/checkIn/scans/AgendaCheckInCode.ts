@@ -1,4 +1,4 @@
-import { getEventId } from '../../../core/Helper';
+import { getEventId } from '../../../core/event';
 
 export type AttendeeCheckInAction = 'AgendaItemAttendanceCheckIn' | 'AgendaItemAttendanceCheckOut';
 

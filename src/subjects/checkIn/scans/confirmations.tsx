@@ -1,4 +1,4 @@
-import { getMyContactId, getUserDetails } from '../../../core/Helper';
+import { getMyContactId, getUserDetails } from '../../../core/attendee';
 import type { HubMessage } from '../../../core/hub/hubEvents';
 import { follow } from '../../../core/hub/VirtualAttendeeConnectionHelper';
 import type { AgendaItemAccess, UserDetails } from '../../../core/records';

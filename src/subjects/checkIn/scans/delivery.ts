@@ -1,8 +1,10 @@
-import { getEventId, getMyContactId, getUserDetails, guid } from '../../../core/Helper';
+import { getMyContactId, getUserDetails } from '../../../core/attendee';
+import { getEventId } from '../../../core/event';
 import { logFailure } from '../../../core/log';
 import { isOnline } from '../../../core/offline/connection';
-import * as TimeProvider from '../../../core/time/TimeProvider';
-import { formatClock } from '../../../core/time/wallClock';
+import { guid } from '../../../core/random';
+import { getServerInstant } from '../../../core/time/TimeProvider';
+import { clockAt, formatClock } from '../../../core/time/wallClock';
 import { putMessage } from '../../../data/cloud/putMessage';
 import { Outbox } from '../../../data/outbox/Outbox';
 import type { OfflineCheckInCheckOut } from '../../../data/records/agenda';
@@ -33,7 +35,7 @@ export async function deliver(item: CheckInItem, action: AttendeeCheckInAction):
     Name: item.Name ?? '',
     EventId: getEventId(),
     ContactId: getMyContactId(),
-    Date: formatClock(TimeProvider.getServerTime(), 'YYYY-MM-DD[T]HH:mm[+00:00]'),
+    Date: formatClock(clockAt(getServerInstant(), 0), 'YYYY-MM-DD[T]HH:mm[+00:00]'),
     Action: action,
     JobCorrelationId: guid(),
   });

@@ -2,7 +2,6 @@ import { render } from 'preact';
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { activeComponentId, setAppConfiguration } from '../../../core/app';
 import type { AgendaItemAccess } from '../../../core/records';
-import { provideTemporal } from '../../../core/time/temporal';
 import { browserShell } from '../../../shell/browserShell';
 import { useShell } from '../../../shell/shell';
 import { LayersView } from '../../../ui/layers/LayersView';
@@ -32,8 +31,7 @@ const know = (access: Partial<AgendaItemAccess>) =>
     true,
   );
 
-beforeAll(async () => {
-  await provideTemporal();
+beforeAll(() => {
   useShell({ ...browserShell, isOnline: () => false });
   setAppConfiguration({
     MobileAppPreferences: { EventId: 'e', ApplicationName: '', NavigationOption: 'List' },

@@ -1,5 +1,7 @@
 import { getAppConfiguration } from '../../../core/app';
-import { getUserDetails, guid, QuenvoEnabled } from '../../../core/Helper';
+import { getUserDetails } from '../../../core/attendee';
+import { QuenvoEnabled } from '../../../core/event';
+import { guid } from '../../../core/random';
 import type { Source } from '../../streams/sources';
 import type { LiveFeedState } from '../LiveFeedState';
 

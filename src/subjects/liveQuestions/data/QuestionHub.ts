@@ -1,4 +1,5 @@
-import { getEventId, getMyContactId } from '../../../core/Helper';
+import { getMyContactId } from '../../../core/attendee';
+import { getEventId } from '../../../core/event';
 import { LiveConnection } from '../../../core/hub/LiveConnection';
 import { withFields } from '../../../core/hub/messages';
 import { logFailure } from '../../../core/log';

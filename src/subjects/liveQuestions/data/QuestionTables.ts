@@ -1,5 +1,5 @@
+import { getMyContactId, getUserDetails } from '../../../core/attendee';
 import { delay } from '../../../core/delay';
-import { getMyContactId, getUserDetails } from '../../../core/Helper';
 import { logFailure } from '../../../core/log';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import type { Keys } from '../../../data/cloud/CloudTable';

@@ -1,4 +1,4 @@
-import { getMyContactId } from '../../../core/Helper';
+import { getMyContactId } from '../../../core/attendee';
 import { jsonOf, membersOf, textOf, webAddressOf } from '../../../core/outsideData';
 import type { LiveQuestionVote } from '../../../data/records/live';
 

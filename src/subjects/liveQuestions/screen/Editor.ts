@@ -1,5 +1,7 @@
 import { batch, type Signal, signal } from '@preact/signals';
-import { getMobileAppPreferences, getMyContactId, guid } from '../../../core/Helper';
+import { getMyContactId } from '../../../core/attendee';
+import { getMobileAppPreferences } from '../../../core/event';
+import { guid } from '../../../core/random';
 import type { LiveQuestionVote } from '../../../data/records/live';
 
 /** The attendee's choice holds from session to session. */

@@ -1,9 +1,9 @@
 import { getMessage } from '../../../core/app';
-import { getAnyContactInitials, getMobileAppPreferences } from '../../../core/Helper';
+import { getMobileAppPreferences } from '../../../core/event';
 import { timeSince } from '../../../core/time/EventDates';
 import type { LiveQuestionVote } from '../../../data/records/live';
 import { Icon } from '../../../ui/Icon';
-import { nameOf } from '../../people/appearance';
+import { getAnyContactInitials, nameOf } from '../../people/appearance';
 import { Portrait } from '../../people/Portrait';
 import { isMine, recounted, voteOf } from '../data/questions';
 import type { LiveQuestionModel } from './LiveQuestionModel';

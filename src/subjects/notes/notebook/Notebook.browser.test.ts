@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../../core/app';
-import { guid } from '../../../core/Helper';
 import * as MessageBox from '../../../core/MessageBox';
 import { platformAnswered, platformIsSilent } from '../../../core/offline/connection';
+import { guid } from '../../../core/random';
 import { CloudTable } from '../../../data/cloud/CloudTable';
 import * as waiting from '../../../data/outbox/waiting';
 import { RestFailure } from '../../../data/rest';

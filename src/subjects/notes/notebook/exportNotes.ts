@@ -1,5 +1,5 @@
 import { getMessage } from '../../../core/app';
-import { getUserDetails } from '../../../core/Helper';
+import { getUserDetails } from '../../../core/attendee';
 import * as MessageBox from '../../../core/MessageBox';
 import { tellFailure, underMask } from '../../../core/underMask';
 import * as rest from '../../../data/rest';

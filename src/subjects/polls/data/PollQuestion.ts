@@ -1,6 +1,6 @@
 import { batch, computed, type Signal, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
-import { getMyContactId } from '../../../core/Helper';
+import { getMyContactId } from '../../../core/attendee';
 import { CatchUp } from '../../../core/hub/CatchUp';
 import { textOf } from '../../../core/outsideData';
 import { getServerInstant } from '../../../core/time/TimeProvider';

@@ -1,4 +1,4 @@
-import { getUserDetails } from '../../../core/Helper';
+import { getUserDetails } from '../../../core/attendee';
 import { CloudTable, type Row, type TableAccess } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';
 

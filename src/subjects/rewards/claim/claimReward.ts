@@ -1,6 +1,7 @@
-import { getMyContactId, guid } from '../../../core/Helper';
+import { getMyContactId } from '../../../core/attendee';
 import { logFailure } from '../../../core/log';
 import { isOnline } from '../../../core/offline/connection';
+import { guid } from '../../../core/random';
 import type { MobileAppComponent } from '../../../core/records';
 import type { Gamification } from '../../../data/records/gamification';
 import { rewardsReader, rewardsWriter } from '../tables';

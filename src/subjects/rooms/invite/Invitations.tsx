@@ -1,6 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
-import { getEventId, getMyContactId } from '../../../core/Helper';
+import { getMyContactId } from '../../../core/attendee';
+import { getEventId } from '../../../core/event';
 import { send } from '../../../core/hub/VirtualAttendeeConnectionHelper';
 import * as MessageBox from '../../../core/MessageBox';
 import { tellFailure } from '../../../core/underMask';

@@ -1,4 +1,4 @@
-import { guid } from '../../../core/Helper';
+import { guid } from '../../../core/random';
 import type { HlsSource } from '../sources';
 import { atEnd, later, type Socket } from './contract';
 import { addVideo } from './ownVideo';

@@ -1,5 +1,5 @@
-import { guid } from '../../../core/Helper';
 import { logFailure } from '../../../core/log';
+import { guid } from '../../../core/random';
 import { settings } from '../../../core/settings';
 import type { SldpSource } from '../sources';
 import { atEnd, type Controls, later, type Socket } from './contract';

@@ -1,5 +1,5 @@
 import { getMessage } from '../../../core/app';
-import { getRandomInt } from '../../../core/Helper';
+import { getRandomInt } from '../../../core/random';
 import type { QuestionComponent } from '../../../data/records/live';
 
 export interface Option {

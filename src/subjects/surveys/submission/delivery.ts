@@ -1,4 +1,5 @@
-import { getEventId, getMyContactId } from '../../../core/Helper';
+import { getMyContactId } from '../../../core/attendee';
+import { getEventId } from '../../../core/event';
 import { Outbox } from '../../../data/outbox/Outbox';
 import type { SurveyResponse } from '../../../data/records/live';
 import * as rest from '../../../data/rest';

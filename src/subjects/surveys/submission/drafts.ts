@@ -1,4 +1,4 @@
-import { getMyContactId } from '../../../core/Helper';
+import { getMyContactId } from '../../../core/attendee';
 import { logFailure } from '../../../core/log';
 import { remember } from '../../../core/remember';
 import type { Answer, SurveyForm } from '../SurveyForm';

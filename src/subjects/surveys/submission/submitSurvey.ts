@@ -1,5 +1,6 @@
 import { getMessage, getQueryString } from '../../../core/app';
-import { getEventId, getMyContactId, loggedIn } from '../../../core/Helper';
+import { getMyContactId, loggedIn } from '../../../core/attendee';
+import { getEventId } from '../../../core/event';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';

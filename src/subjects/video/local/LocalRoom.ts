@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals';
-import { getUserDetails } from '../../../core/Helper';
+import { getUserDetails } from '../../../core/attendee';
 import type { ConnectionState, Participant, Publication, TrackName, VideoRoom } from '../VideoRoom';
 import { Line } from './Line';
 import { Peer } from './Peer';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
-import { getUserDetails } from '../../../../core/Helper';
+import { getUserDetails } from '../../../../core/attendee';
 import { currentTimeIsBetween } from '../../../../core/time/DateHelper';
 import { getMyAgendaDate } from '../../../../core/time/EventDates';
 import type { MeetingDetails } from '../../../../data/records/myAgenda';

@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals';
-import { getMyContactId } from '../../../../core/Helper';
+import { getMyContactId } from '../../../../core/attendee';
 import { CatchUp } from '../../../../core/hub/CatchUp';
 import type { HubMessage } from '../../../../core/hub/hubEvents';
 import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';

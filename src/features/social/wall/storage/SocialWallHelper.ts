@@ -1,10 +1,11 @@
 import { getMessage } from '../../../../core/app';
-import { getEventId, getMyContactId, getMyDisplayName } from '../../../../core/Helper';
+import { getMyContactId } from '../../../../core/attendee';
+import { getEventId } from '../../../../core/event';
 import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
 import { tellFailure } from '../../../../core/underMask';
 import type { Keys } from '../../../../data/cloud/CloudTable';
-import { getMySignature, nameOf } from '../../../../subjects/people/appearance';
+import { getMyDisplayName, getMySignature, nameOf } from '../../../../subjects/people/appearance';
 import { checkIfRewardAvailable, rewardOtherContact } from '../../../../subjects/rewards/GamificationHelper';
 import { type Draft, toContent } from '../editor/draft';
 import { type Post, readCount } from './rows';

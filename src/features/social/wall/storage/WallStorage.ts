@@ -1,5 +1,6 @@
 import { getQueryString } from '../../../../core/app';
-import { getMyContactId, guid } from '../../../../core/Helper';
+import { getMyContactId } from '../../../../core/attendee';
+import { guid } from '../../../../core/random';
 import type { MobileAppComponent } from '../../../../core/records';
 import { eventTable, getTableReference } from '../../../../data/cloud/eventTable';
 import type { Value } from '../../../../data/cloud/values';

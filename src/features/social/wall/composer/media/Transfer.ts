@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
-import { guid } from '../../../../../core/Helper';
 import { whenBackOnline } from '../../../../../core/offline/connection';
+import { guid } from '../../../../../core/random';
 import { uploadBlob } from '../../../../../data/cloud/uploadBlob';
 import type { WallStorage } from '../../storage/WallStorage';
 

@@ -1,0 +1,8 @@
+/** A random id, as the platform writes them. */
+export function guid() {
+  const digits = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) => byte.toString(16).padStart(2, '0'));
+  return digits.join('').replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
+}
+
+/** A whole number from `min` to `max`, both included. */
+export const getRandomInt = (min: number, max: number) => min + Math.floor(Math.random() * (max - min + 1));
