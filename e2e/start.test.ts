@@ -46,22 +46,6 @@ describe('an attendee opens the event', () => {
     expect(await page.context().cookies()).toEqual([]);
   });
 
-  it('is signed out in a window too that has read the device before, and was still loading', async () => {
-    const device = { reducedMotion: 'reduce', serviceWorkers: 'block' } as const;
-    const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, 'Ida')), device);
-    await page.getByRole('button', entry('Log out')).click();
-    const otherWindow = await page.context().newPage();
-    const signedOut = page.getByRole('button', entry('Log in')).waitFor();
-    await otherWindow.route('**/assets/*.js', (route) => signedOut.then(() => route.continue()));
-    await otherWindow.goto(page.url(), { waitUntil: 'commit' });
-    await expect
-      .poll(() => otherWindow.evaluate('window.readEarly?.row.then((row) => row?.data)'))
-      .toContain(IDA.email);
-
-    await page.getByRole('button', entry('Yes')).click();
-    await otherWindow.getByRole('button', entry('Log in')).waitFor();
-  });
-
   it('is signed out when the platform no longer knows the session', async () => {
     const page = await venue.arrive('about:blank');
     const asked = page.waitForRequest(/GetContactSpecificComponentData/);

@@ -13,31 +13,14 @@ interface ComponentDatas extends DBSchema {
   componentData: { key: string; value: Row };
 }
 
-declare global {
-  interface Window {
-    readEarly?: { key: string; row: Promise<Row | undefined> };
-  }
-}
-
 const inDatabase = openDatabase<ComponentDatas>('componentDatas', (database) => {
   database.createObjectStore('componentData', { keyPath: 'id' });
 });
 
-/** A window that is still loading drops what it has read early. */
-const changes = new BroadcastChannel('componentDatas');
-
-/** What `index.html` has asked for while the scripts were loading. It serves the first reading only. */
-function takeEarly(key: string) {
-  const early = window.readEarly;
-  window.readEarly = undefined;
-  return early?.key === key ? early.row : undefined;
-}
-
 export async function read(key: string) {
-  const early = takeEarly(key);
   const refused = localStorage.getItem(key);
   if (refused !== null) return refused;
-  const row = (await early) ?? (await inDatabase((database) => database.get('componentData', key)));
+  const row = await inDatabase((database) => database.get('componentData', key));
   return row?.data ?? '';
 }
 
@@ -50,11 +33,9 @@ export async function write(key: string, data: string) {
     return;
   }
   localStorage.removeItem(key);
-  changes.postMessage(null);
 }
 
 /** Empties the database instead of deleting it: a deletion waits for every other tab that has it open. */
 export async function clear() {
   await inDatabase((database) => database.clear('componentData'));
-  changes.postMessage(null);
 }
