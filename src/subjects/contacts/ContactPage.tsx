@@ -1,12 +1,12 @@
-import { getMessage } from '../../../core/app';
-import type { Person } from '../../../data/records/people';
-import { Card } from '../../../navigation/cards/Card';
-import type { Place } from '../../../navigation/Place';
-import { MoreInformation } from '../../../subjects/documents/MoreInformation';
-import { asShown } from '../../../subjects/people/appearance';
-import { PersonHeader } from '../../../subjects/people/Person';
-import { usePresence } from '../../../subjects/presence/usePresence';
-import { Page } from '../../../ui/pages/Pages';
+import { getMessage } from '../../core/app';
+import type { Person } from '../../data/records/people';
+import { Card } from '../../navigation/cards/Card';
+import type { Place } from '../../navigation/Place';
+import { Page } from '../../ui/pages/Pages';
+import { MoreInformation } from '../documents/MoreInformation';
+import { asShown } from '../people/appearance';
+import { PersonHeader } from '../people/Person';
+import { usePresence } from '../presence/usePresence';
 
 interface Props {
   contactId: string;
@@ -16,7 +16,7 @@ interface Props {
   photo?: boolean;
 }
 
-declare module '../../../navigation/pages' {
+declare module '../../navigation/pages' {
   interface NamedPages {
     meetingHubContact: Props;
   }
