@@ -1,7 +1,5 @@
-import { untracked } from '@preact/signals';
-import { getHeldComponentData, getRevision } from './ComponentDataHelper';
 import type { Sent } from './records/record';
-import { listIn } from './stores/componentList';
+import { listIndex } from './stores/listIndex';
 
 /** Somebody in the event's list of attendees, which devices have from the sign-in on. */
 export type ListedAttendee = Sent<
@@ -19,20 +17,7 @@ export type ListedAttendee = Sent<
   'ContactId'
 >;
 
-const STORAGE_ID = 'AttendeeData';
+const readAttendees = listIndex<ListedAttendee>(({ ContactId }) => ContactId);
 
-let held: { revision: number; index: Promise<ReadonlyMap<string, ListedAttendee>> } | undefined;
-
-/** By contact id, in the list's order. There may be thousands, so the list is read once for each version of it. */
-export function getAttendeeList() {
-  const revision = untracked(() => getRevision(STORAGE_ID));
-  if (held?.revision !== revision) held = { revision, index: readIndex() };
-  return held.index;
-}
-
-async function readIndex() {
-  const attendees = listIn<ListedAttendee>(await getHeldComponentData(STORAGE_ID));
-  const index = new Map<string, ListedAttendee>();
-  for (const attendee of attendees) if (!index.has(attendee.ContactId)) index.set(attendee.ContactId, attendee);
-  return index;
-}
+/** By contact id, in the list's order. */
+export const getAttendeeList = () => readAttendees('AttendeeData');

@@ -2,10 +2,10 @@ import { getMessage } from '../../core/app';
 import { send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import { tellFailure } from '../../core/underMask';
+import { getOtherContact } from '../../subjects/contacts/contacts';
 import { joinCall } from '../../subjects/meetings/joinCall';
 import { joinMeeting } from '../../subjects/meetings/PreScheduledMeetingHelper';
 import { getMyAppearance, nameOf } from '../../subjects/people/appearance';
-import { readMeetingHubContacts } from '../../subjects/rooms/contacts';
 import { acceptExhibitionInvitation } from './exhibitionMeeting';
 import type { RoomInvitationData } from './RoomInvitationData';
 
@@ -18,10 +18,7 @@ export function acceptInvitation(invitation: RoomInvitationData) {
 /** Only the meeting hub's contacts call each other. */
 async function acceptMeetingHubCallInvitation(invitation: RoomInvitationData) {
   const { invitedAttendeeRoomId: roomId, audioOnly, requestingContact } = invitation;
-  const contactsSource = await readMeetingHubContacts();
-  if (contactsSource.some(({ Id }) => Id === requestingContact.contactId)) {
-    return joinCall({ roomId, audioOnly, contactsSource });
-  }
+  if (await getOtherContact(requestingContact.contactId)) return joinCall({ roomId, audioOnly });
   const text = getMessage('UnableToMakeConnection', 'Unable to make Connection');
   tellFailure({ what: 'Joining a call', text }, 'The inviter is not in the meeting hub');
 }

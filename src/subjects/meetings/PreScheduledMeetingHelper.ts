@@ -3,8 +3,8 @@ import { logFailure } from '../../core/log';
 import { remember } from '../../core/remember';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import * as rest from '../../data/rest';
+import { readAttendees } from '../contacts/contacts';
 import { getMyAppearance } from '../people/appearance';
-import { readAttendees } from '../rooms/contacts';
 import { openRoom } from '../rooms/TwilioRoomHelper';
 
 const HANDLED = 'handledPreScheduledMeetingIds';
@@ -23,7 +23,7 @@ export function joinMeeting(meeting: { Id: string }) {
     context: QuenvoCollector.quenvoContexts.prescheduledMeeting,
     contextId: getMyContactId(),
     roomInvitation: {
-      contactsSource: readAttendees(),
+      contactsSource: readAttendees,
       invitedAttendeeRoomId: Id,
       type: 'PreScheduledMeeting',
       itemId: Id,

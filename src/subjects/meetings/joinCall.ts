@@ -1,20 +1,18 @@
 import { getMyContactId } from '../../core/attendee';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import * as rest from '../../data/rest';
+import { getMeetingHubContacts } from '../contacts/contacts';
 import { getMyAppearance, nameOf } from '../people/appearance';
-import type { ContactRecord } from '../rooms/contacts';
 import { openRoom } from '../rooms/TwilioRoomHelper';
 
 interface Call {
   roomId: string;
   audioOnly?: boolean;
-  /** The meeting hub's contacts. */
-  contactsSource: readonly ContactRecord[];
   onHangupButtonTap?(): unknown;
 }
 
 /** Opens the room of a call in the meeting hub. */
-export function joinCall({ roomId, audioOnly, contactsSource, onHangupButtonTap }: Call) {
+export function joinCall({ roomId, audioOnly, onHangupButtonTap }: Call) {
   const contactId = getMyContactId();
   const json = JSON.stringify({ contactId, displayName: nameOf(getMyAppearance()), roomId });
   return openRoom({
@@ -28,7 +26,12 @@ export function joinCall({ roomId, audioOnly, contactsSource, onHangupButtonTap 
     context: QuenvoCollector.quenvoContexts.meetingHub,
     contextId: contactId,
     audioOnly,
-    roomInvitation: { contactsSource, invitedAttendeeRoomId: roomId, type: 'MeetingHubCall', itemId: contactId },
+    roomInvitation: {
+      contactsSource: async () => [...(await getMeetingHubContacts()).values()],
+      invitedAttendeeRoomId: roomId,
+      type: 'MeetingHubCall',
+      itemId: contactId,
+    },
     onHangupButtonTap,
   });
 }

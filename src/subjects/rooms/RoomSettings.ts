@@ -1,5 +1,5 @@
 import type { ComponentChild } from 'preact';
-import type { ContactRecord } from './contacts';
+import type { Contact } from '../contacts/contacts';
 import type { Room } from './Room';
 
 /** In a "webinar" only the presenters are seen. The other two are alike. */
@@ -50,7 +50,7 @@ export interface RoomSettings {
 
 /** Lets those in the room invite others. */
 export interface RoomInvitation {
-  contactsSource: readonly ContactRecord[] | Promise<readonly ContactRecord[]>;
+  contactsSource(): Promise<readonly Contact[]>;
   invitedAttendeeRoomId: string;
   type: 'MeetingHubCall' | 'PreScheduledMeeting';
   itemId: string;

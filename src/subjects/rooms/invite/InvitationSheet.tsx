@@ -3,11 +3,11 @@ import { getMessage } from '../../../core/app';
 import { Icon } from '../../../ui/Icon';
 import { List } from '../../../ui/list/List';
 import { CloseButton } from '../../../ui/pieces/CloseButton';
+import type { Contact } from '../../contacts/contacts';
 import { SearchField } from '../../lists/SearchField';
 import { nameOf } from '../../people/appearance';
 import { PersonRow } from '../../people/Person';
 import { followOnlineStatus } from '../../presence/StayOnlineHelper';
-import type { Contact } from '../contacts';
 import type { Invitations } from './Invitations';
 import './InvitationSheet.css';
 

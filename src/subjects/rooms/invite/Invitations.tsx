@@ -7,8 +7,8 @@ import * as MessageBox from '../../../core/MessageBox';
 import { tellFailure } from '../../../core/underMask';
 import { Sheet } from '../../../ui/layers/Sheet';
 import type { ListSource } from '../../../ui/list/lines';
+import type { Contact } from '../../contacts/contacts';
 import { asShown, getMyAppearance, nameOf } from '../../people/appearance';
-import { type Contact, toContact } from '../contacts';
 import { getContactId } from '../identity';
 import type { Room } from '../Room';
 import type { RoomInvitation } from '../RoomSettings';
@@ -45,7 +45,7 @@ export class Invitations implements ListSource<Contact> {
 
   async onContactSearchButtonTap() {
     this.sheet.show();
-    if (this.contacts.peek().length === 0) this.contacts.value = (await this.settings.contactsSource).map(toContact);
+    if (this.contacts.peek().length === 0) this.contacts.value = await this.settings.contactsSource();
   }
 
   isSelected(contact: Contact) {

@@ -1,20 +1,15 @@
 import { computed, type ReadonlySignal, signal } from '@preact/signals';
 import { getAttendeeList, type ListedAttendee } from '../../../data/attendeeList';
+import { type Contact, getMeetingHubContacts } from '../../contacts/contacts';
 import type { VideoRoom } from '../../video/VideoRoom';
-import { type ContactRecord, readMeetingHubContacts, toContact } from '../contacts';
 import { getContactId, getDisplayInfo } from '../identity';
 import type { ListedParticipant } from '../RoomSettings';
-
-type Directory = ReadonlyMap<string, ContactRecord>;
-
-const byId = (records: ContactRecord[]): Directory =>
-  new Map(records.map((record) => [record.ContactId ?? record.Id ?? '', record]));
 
 /** Who the participants are, as far as the event's lists know them. */
 export class People {
   readonly listed = computed(() => this.room.value?.participants.value.map((other) => this.describe(other)) ?? []);
   private readonly contactData = signal<ReadonlyMap<string, ListedAttendee>>(new Map());
-  private readonly hubContacts = signal<Directory>(new Map());
+  private readonly hubContacts = signal<ReadonlyMap<string, Contact>>(new Map());
 
   constructor(
     private readonly room: ReadonlySignal<VideoRoom | null>,
@@ -32,8 +27,7 @@ export class People {
   }
 
   hubContactOf(participant: { identity: string }) {
-    const record = this.hubContacts.value.get(getContactId(participant));
-    return record && toContact(record);
+    return this.hubContacts.value.get(getContactId(participant));
   }
 
   /** Whenever somebody has come or gone. Returns the function that stops it. */
@@ -49,6 +43,6 @@ export class People {
 
   private async read(withMeetingHub: boolean) {
     this.contactData.value = await getAttendeeList();
-    if (withMeetingHub) this.hubContacts.value = byId(await readMeetingHubContacts());
+    if (withMeetingHub) this.hubContacts.value = await getMeetingHubContacts();
   }
 }

@@ -4,7 +4,7 @@ import { Place } from '../../../navigation/Place';
 import { layers } from '../../../ui/layers/layers';
 import { PageStack } from '../../../ui/pages/PageStack';
 import { Pages } from '../../../ui/pages/Pages';
-import type { Contact } from '../contacts';
+import type { Contact } from '../../contacts/contacts';
 import type { Room } from '../Room';
 
 /** Pages over the tiles only: the room's buttons stay in reach. */

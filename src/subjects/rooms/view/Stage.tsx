@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import type { Contact } from '../../contacts/contacts';
 import { Picture, Sound } from '../../video/Playing';
 import type { Participant, VideoRoom } from '../../video/VideoRoom';
-import type { Contact } from '../contacts';
 import { getDisplayInfo } from '../identity';
 import type { Room } from '../Room';
 import { ContactCard } from './ContactCard';
