@@ -3,16 +3,31 @@ import { send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import { tellFailure } from '../../core/underMask';
 import { getOtherContact } from '../../subjects/contacts/contacts';
+import { awaitToken, requestToken, writeMeeting } from '../../subjects/exhibitionMeetings/exhibitionMeetings';
+import { openMeetingRoom } from '../../subjects/exhibitionMeetings/openMeetingRoom';
 import { joinCall } from '../../subjects/meetings/joinCall';
 import { joinMeeting } from '../../subjects/meetings/PreScheduledMeetingHelper';
 import { getMyAppearance, nameOf } from '../../subjects/people/appearance';
-import { acceptExhibitionInvitation } from './exhibitionMeeting';
 import type { RoomInvitationData } from './RoomInvitationData';
 
 export function acceptInvitation(invitation: RoomInvitationData) {
   if (invitation.type === 'Exhibition') acceptExhibitionInvitation(invitation);
   if (invitation.type === 'PreScheduledMeeting') joinMeeting(invitation.preScheduledMeeting);
   if (invitation.type === 'MeetingHubCall') acceptMeetingHubCallInvitation(invitation);
+}
+
+/** The meeting is running at the stand: nobody there has to accept the attendee any more. */
+function acceptExhibitionInvitation({ itemId, roomSid, exhibitor }: RoomInvitationData) {
+  openMeetingRoom({
+    exhibitionId: itemId,
+    organization: exhibitor.organization,
+    async roomToken(cancelled) {
+      await writeMeeting(itemId, 'accepted', 'video');
+      cancelled.throwIfAborted();
+      await requestToken(itemId, roomSid);
+      return awaitToken(itemId, cancelled);
+    },
+  });
 }
 
 /** Only the meeting hub's contacts call each other. */

@@ -1,0 +1,20 @@
+import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
+import type { RoomSettings } from '../rooms/RoomSettings';
+import { openRoom } from '../rooms/TwilioRoomHelper';
+
+interface MeetingRoom extends Pick<RoomSettings, 'roomToken' | 'onHangupButtonTap'> {
+  exhibitionId: string;
+  /** The exhibitor's. */
+  organization: string;
+}
+
+/** Opens the video room of a meeting at an exhibitor's stand. */
+export const openMeetingRoom = ({ exhibitionId, organization, ...settings }: MeetingRoom) =>
+  openRoom({
+    ...settings,
+    roomName: 'ExhibitorMeeting',
+    roomType: 'call',
+    roomTitle: organization,
+    context: QuenvoCollector.quenvoContexts.instantMeeting,
+    contextId: exhibitionId,
+  });
