@@ -20,6 +20,9 @@ export async function getLeadQuestions(exhibitorContactId: string) {
   return (reply?.Questions ?? []).toSorted((a, b) => (a.SortOrder ?? 0) - (b.SortOrder ?? 0));
 }
 
+export const askedAtStand = (questions: readonly LeadQuestion[]) =>
+  questions.filter(({ IncludeInExhibition }) => IncludeInExhibition);
+
 /** The questions, and of each the options, that a sponsor asks in one session. */
 export function askedInSession(questions: readonly LeadQuestion[], sessionId: string) {
   const applies = (sessionIds: string[] | null | undefined) => sessionIds?.includes(sessionId) ?? true;

@@ -1,0 +1,87 @@
+import { useEffect, useState } from 'preact/hooks';
+import { getMessage } from '../../core/app';
+import { getMyContactId } from '../../core/attendee';
+import { logFailure } from '../../core/log';
+import * as MessageBox from '../../core/MessageBox';
+import { isOnline } from '../../core/offline/connection';
+import type { Exhibitor } from '../../data/records/exhibitors';
+import type { Place } from '../../navigation/Place';
+import { escapeHtml } from '../../ui/Markup';
+import { Page, usePageEntry } from '../../ui/pages/Pages';
+import { SurveyFields } from '../surveys/SurveyFields';
+import { SurveyForm } from '../surveys/SurveyForm';
+import { CompanyHeader } from './CompanyHeader';
+import { submitLeadResponse } from './LeadManagementHelper';
+import { askedAtStand, askedInSession, getLeadQuestions } from './leadQuestions';
+import './InformationRequest.css';
+
+interface Props {
+  company: Pick<Exhibitor, 'Id' | 'ContactId' | 'Organization' | 'Photo'>;
+  /** The session that the company sponsors. Left out on the page of its stand. */
+  sessionId?: string;
+  title: string;
+  place: Place;
+}
+
+/** The attendee answers a company's questions, and it gets in touch. */
+export function InformationRequest({ company, sessionId, title, place }: Props) {
+  const form = useLeadForm(company.ContactId ?? '', sessionId);
+  const page = usePageEntry();
+
+  async function submit(answers: SurveyForm) {
+    const lead = {
+      exhibitionId: company.Id,
+      contactId: getMyContactId(),
+      responseType: sessionId ? 'UnattendedSession' : 'UnattendedExhibitor',
+      sessionId,
+    };
+    if (!(await submitLeadResponse(answers, lead))) return;
+    const text = getMessage('YourDetailsHaveBeenSentTo', 'Your details have been sent to');
+    MessageBox.alert(getMessage('RequestInfo', 'Request Info'), `${text} ${escapeHtml(company.Organization ?? '')}`, {
+      headingIcon: 'far fa-handshake',
+    });
+    if (place.stack.top === page) await place.stack.back();
+  }
+
+  return (
+    <Page title={title}>
+      {form === undefined && <div class="page__opening" />}
+      <div class="informationRequest">
+        <CompanyHeader company={company} />
+        {form === null && (
+          <p class="informationRequest__failure greyFont">{getMessage('UnableToLoadData', 'Unable to load data')}</p>
+        )}
+        {form && (
+          <>
+            <SurveyFields form={form} />
+            <div class="surveyButtons">
+              <button type="button" class="nicButtonMajor" onClick={() => submit(form)}>
+                {getMessage('Submit', 'Submit')}
+              </button>
+            </div>
+          </>
+        )}
+      </div>
+    </Page>
+  );
+}
+
+/** Undefined while the questions are on their way, null when they didn't come. Asks again when the network returns. */
+function useLeadForm(contactId: string, sessionId: string | undefined) {
+  const [form, setForm] = useState<SurveyForm | null>();
+  const online = isOnline();
+  useEffect(() => {
+    if (form) return;
+    getLeadQuestions(contactId).then(
+      (questions) => {
+        const asked = sessionId ? askedInSession(questions, sessionId) : askedAtStand(questions);
+        setForm((known) => known ?? new SurveyForm(asked));
+      },
+      (error) => {
+        logFailure('Loading a company’s questions', error);
+        setForm((known) => known ?? null);
+      },
+    );
+  }, [online]);
+  return form;
+}
