@@ -29,12 +29,10 @@ export function InformationRequest({ company, sessionId, title, place }: Props) 
   const page = usePageEntry();
 
   async function submit(answers: SurveyForm) {
-    const lead = {
-      exhibitionId: company.Id,
-      contactId: getMyContactId(),
-      responseType: sessionId ? 'UnattendedSession' : 'UnattendedExhibitor',
-      sessionId,
-    };
+    const occasion = sessionId
+      ? { responseType: 'UnattendedSession', sessionId }
+      : { responseType: 'UnattendedExhibitor' };
+    const lead = { exhibitionId: company.Id, contactId: getMyContactId(), ...occasion };
     if (!(await submitLeadResponse(answers, lead))) return;
     const text = getMessage('YourDetailsHaveBeenSentTo', 'Your details have been sent to');
     MessageBox.alert(getMessage('RequestInfo', 'Request Info'), `${text} ${escapeHtml(company.Organization ?? '')}`, {

@@ -17,6 +17,9 @@ export interface Lead {
   leadManagementResponseId?: string;
 }
 
+/** The platform gets every field, an empty one too. */
+const NOTHING_MORE = { responseType: '', sessionId: '', leadManagementResponseId: '' };
+
 const TIMEOUT_MS = 60_000;
 const MISSING_ANSWER = "Looks like you're misssing the answer to one or more mandatory questions marked with";
 
@@ -29,7 +32,7 @@ export async function submitLeadResponse(form: SurveyForm, lead: Lead) {
   }
   try {
     if (!isOnline()) throw new Error('Offline');
-    const parameters = { leadManagementResponseId: null, ...lead, responseValues: JSON.stringify(form.values()) };
+    const parameters = { ...NOTHING_MORE, ...lead, responseValues: JSON.stringify(form.values()) };
     await underMask(() => post('Component/SubmitLeadResponse', parameters, { timeout: TIMEOUT_MS }));
     return true;
   } catch (error) {
