@@ -1,10 +1,10 @@
 import { batch, signal } from '@preact/signals';
 import { getUserDetails } from '../../../core/attendee';
+import { repeat } from '../../../core/repeat';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { CloudTable } from '../../../data/cloud/CloudTable';
 import { get } from '../../../data/rest';
 import type { BreakoutTokens } from '../breakout/BreakoutTables';
-import { repeat } from './repeat';
 import { SessionToken, type TokenReply } from './SessionToken';
 
 interface BroadcastStateEntity {

@@ -2,11 +2,11 @@ import { signal } from '@preact/signals';
 import { getMyContactId, getUserDetails } from '../../../core/attendee';
 import { send } from '../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../core/log';
+import { repeat } from '../../../core/repeat';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { eventTable } from '../../../data/cloud/eventTable';
 import { get } from '../../../data/rest';
 import { nameOf } from '../../../subjects/people/appearance';
-import { repeat } from './repeat';
 import { SessionToken, type TokenReply } from './SessionToken';
 
 interface BroadcastAttendee {

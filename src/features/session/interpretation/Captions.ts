@@ -1,10 +1,10 @@
 import { type ReadonlySignal, signal } from '@preact/signals';
 import { textOf } from '../../../core/outsideData';
+import { repeat } from '../../../core/repeat';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { CloudTable } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';
 import type { Agenda } from '../../../data/records/agenda';
-import { repeat } from '../clock/repeat';
 
 export interface CaptionLine {
   id: string;

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'preact/hooks';
+import { repeat } from '../../../core/repeat';
 import { currentItem, type ProgrammeItem } from '../../../data/programme/programme';
 import { MuteButton, needsMuteButton, PlayerView } from '../../../subjects/streams/PlayerView';
 import { Sound, useSound } from '../../../subjects/streams/Sound';
 import { isZoomMeeting, liveSourceOf } from '../../../subjects/streams/sources';
 import { getViewer } from '../../../subjects/streams/viewer';
 import { Page } from '../../../ui/pages/Pages';
-import { repeat } from '../clock/repeat';
 import { checkZoomSession } from './zoom';
 import './LiveStreamPage.css';
 

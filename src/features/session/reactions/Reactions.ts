@@ -2,10 +2,10 @@ import { signal } from '@preact/signals';
 import { getUserDetails } from '../../../core/attendee';
 import { logFailure } from '../../../core/log';
 import { guid } from '../../../core/random';
+import { repeat } from '../../../core/repeat';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { CloudTable, type TableAccess } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';
-import { repeat } from '../clock/repeat';
 import { BATCH_MS, type Float, floatsOf, type Reaction } from './floats';
 
 declare module '../../../core/records' {
