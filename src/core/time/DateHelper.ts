@@ -1,7 +1,7 @@
 import { getUserDetails } from '../attendee';
 import { getMobileAppPreferences } from '../event';
 import { getCurrentEventTimeZoneId, getEventOffset } from './eventTime';
-import { getServerInstant } from './TimeProvider';
+import { serverNow } from './now';
 import { clockAt, DAY_MS, type DateTime, deviceOffset, formatClock, instantOf, MINUTE_MS } from './wallClock';
 import { offsetIn } from './zones';
 
@@ -51,8 +51,8 @@ export function currentTimeIsBetween(from: DateTime, to: DateTime) {
 
 /** The same with each end moved by some minutes. */
 export function currentTimeIsBetweenWithAdjustment(from: DateTime, to: DateTime, addFrom = 0, addTo = 0) {
-  const now = getServerInstant();
+  const now = serverNow();
   return instantOf(from) + addFrom * MINUTE_MS <= now && now < instantOf(to) + addTo * MINUTE_MS;
 }
 
-export const currentTimeIsAfter = (time: DateTime) => instantOf(time) < getServerInstant();
+export const currentTimeIsAfter = (time: DateTime) => instantOf(time) < serverNow();

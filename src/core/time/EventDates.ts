@@ -1,7 +1,8 @@
 import { getMessage } from '../app';
 import { getMobileAppPreferences } from '../event';
 import * as DateHelper from './DateHelper';
-import { getCurrentEventTime } from './eventTime';
+import { deviceNow } from './now';
+import { todayAtEvent, todayOnDevice } from './today';
 import {
   DAY_MS,
   type DateTime,
@@ -38,7 +39,7 @@ export function getFormattedDateString(
   convertToLocal = false,
 ) {
   if (todayTomorrow) {
-    const now = convertToLocal ? deviceClock(Date.now()) : getCurrentEventTime();
+    const now = convertToLocal ? todayOnDevice() : todayAtEvent();
     const key = ['Today', 'Tomorrow'][daysAhead(deviceClock(todayTomorrow.getTime()), now)];
     const word = key && getMessage(key);
     if (word) return word;
@@ -56,7 +57,7 @@ export function getFormattedLocalDateString(utcText: DateTime) {
 /** "Today 9:05am" or "Monday, August 05 9:05am", on the device's clock. */
 export function getFancyFormattedDateString(dateStr: DateTime) {
   const date = deviceClock(localInstantOf(dateStr));
-  const now = deviceClock(Date.now());
+  const now = todayOnDevice();
   if (!date || !now) return '';
   const word = ['Yesterday', 'Today', 'Tomorrow'][daysAhead(date, now) + 1];
   const pattern = date.year === now.year ? 'dddd, MMMM DD' : 'dddd, MMMM DD, YYYY';
@@ -156,7 +157,7 @@ const AGES = [
 
 /** "5 minutes ago", by the device's clock. */
 export function timeSince(date: DateTime) {
-  const age = Math.floor((Date.now() - localInstantOf(date)) / 1000);
+  const age = Math.floor((deviceNow() - localInstantOf(date)) / 1000);
   const largest = AGES.find(({ seconds }) => age >= seconds);
   if (!largest) return getMessage('JustNow') ?? '';
   const count = Math.floor(age / largest.seconds);

@@ -15,7 +15,6 @@ import { showFilterPopup } from './filter/FilterPopup';
 import { shouldShowTerms, showTerms } from './item/entryTerms';
 import { openItem } from './item/openItem';
 import { takeList } from './list/AgendaList';
-import { ListClock } from './list/ListClock';
 
 const SPIN_MS = 1000;
 /** By then the card has slid out, and the next one has its rows. */
@@ -27,7 +26,6 @@ export const nothingFoundText = () =>
 /** An open agenda card: what its buttons and its list do. */
 export class AgendaModel extends ListModel<Agenda> {
   override readonly list = takeList(this.store);
-  readonly clock = new ListClock();
   readonly isSpinning = signal(false);
   /** Whether the attendee is offered to scan a code at the door. */
   readonly canScan = computed(() => loggedIn() && offersCodeScan(this.list.shown));
@@ -43,12 +41,10 @@ export class AgendaModel extends ListModel<Agenda> {
 
   override onShow() {
     clearTimeout(this.returning);
-    this.clock.start();
     return super.onShow();
   }
 
   override onHide() {
-    this.clock.stop();
     // Every show begins at today. A list that has gone there unseen doesn't come back with another day's rows.
     clearTimeout(this.returning);
     if (this.store.isOpen) this.returning = setTimeout(() => this.list.open(), OUT_OF_SIGHT_MS);

@@ -2,6 +2,7 @@ import { batch, computed, effect, type ReadonlySignal, signal } from '@preact/si
 import { getUserDetails, loggedIn } from '../../core/attendee';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { membersOf } from '../../core/outsideData';
+import { serverNow } from '../../core/time/now';
 import { getServerInstant } from '../../core/time/TimeProvider';
 import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollector';
 import { Card } from '../../navigation/cards/Card';
@@ -18,7 +19,6 @@ import { Broadcast } from './clock/Broadcast';
 import { carryOut, computedAlike, type Duty } from './clock/duties';
 import { Presence } from './clock/Presence';
 import { type Screen, screenAt } from './clock/screenAt';
-import { startSessionClock } from './clock/ticks';
 import { Captions } from './interpretation/Captions';
 import { TranslationHelper } from './interpretation/TranslationHelper';
 import { Reactions } from './reactions/Reactions';
@@ -34,7 +34,6 @@ export class OpenSession implements SessionContext {
   readonly place: SessionContext['place'];
   readonly component: SessionContext['component'];
 
-  readonly now = signal(getServerInstant());
   /** Of what plays in the session's own player. */
   readonly sound = new Sound({ ensemble: this });
   readonly broadcast: Broadcast;
@@ -44,7 +43,7 @@ export class OpenSession implements SessionContext {
   readonly translation: TranslationHelper;
   readonly exitSurvey = new ExitSurvey();
 
-  private readonly openedAt = this.now.peek();
+  private readonly openedAt = getServerInstant();
   private readonly joined = signal(false);
   private readonly playsRecording = signal(false);
   private readonly attendance = new Attendance();
@@ -55,7 +54,7 @@ export class OpenSession implements SessionContext {
   readonly screen: ReadonlySignal<Screen> = computedAlike(() => {
     const item = this.item.value;
     return screenAt({
-      now: this.now.value,
+      now: serverNow(),
       item,
       mayJoin: allowedToJoinSession(item.AgendaItemId),
       openedAt: this.openedAt,
@@ -108,7 +107,6 @@ export class OpenSession implements SessionContext {
     const isWatched = () => loggedIn() && (this.isInSight.value || this.joined.value);
     const watchesWebcast = () => this.media.value === 'live' && this.item.value.LiveStreamApiMode === 'Webcast';
     const duties: Duty[] = [
-      { while: loggedIn, run: () => startSessionClock(this.now) },
       { while: loggedIn, run: () => this.followGroup() },
       { while: () => isWatched() && needsRow(), run: () => broadcast.watch() },
       { while: () => this.media.value === 'live', run: () => this.onLive() },
@@ -126,10 +124,7 @@ export class OpenSession implements SessionContext {
   join() {
     this.exitSurvey.arm(this.item.value);
     this.attendance.scanIn(this.item.value);
-    batch(() => {
-      this.now.value = getServerInstant();
-      this.joined.value = true;
-    });
+    this.joined.value = true;
   }
 
   /** Interpretation, captions and reactions go on without the picture. */

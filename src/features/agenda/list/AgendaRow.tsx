@@ -3,6 +3,7 @@ import { getMessage } from '../../../core/app';
 import type { MobileAppComponent } from '../../../core/records';
 import { shorten } from '../../../core/shorten';
 import { readableOn } from '../../../core/theme/contrast';
+import { deviceNow } from '../../../core/time/now';
 import { sessionNotes } from '../../../data/programme/sessionNotes';
 import type { Agenda } from '../../../data/records/agenda';
 import { Star } from '../../../subjects/stars/Star';
@@ -11,7 +12,7 @@ import { Icon } from '../../../ui/Icon';
 import { plainText } from '../../../ui/Markup';
 import type { AgendaModel } from '../AgendaModel';
 import { showsTimes, timeRange } from './itemTimes';
-import type { ListClock } from './ListClock';
+import { isOnNow } from './onNow';
 import './AgendaRow.css';
 
 /** How much of a longer text a row shows. */
@@ -35,7 +36,7 @@ export function AgendaRow({ item, model }: { item: Agenda; model: AgendaModel })
   const css = `${cssOf(item, component)} agendaItemRow ${isHeading ? 'agendaItemRow--heading' : ''}`;
   return (
     <div class={css} style={coloursOf(item, component)}>
-      <OnNowMark item={item} clock={model.clock} />
+      <OnNowMark item={item} />
       <div class="agendaItemRow__column agendaItemRow__subject">
         <h3 class="agendaHeading" aria-level={2}>
           {item.Name} <Star item={item} colour="var(--accent)" />
@@ -81,8 +82,8 @@ export function AgendaRow({ item, model }: { item: Agenda; model: AgendaModel })
 }
 
 /** A component of its own, so that a tick of the clock draws nothing else. */
-export function OnNowMark({ item, clock }: { item: Agenda; clock: ListClock }) {
-  if (!clock.isOnNow(item)) return null;
+export function OnNowMark({ item }: { item: Agenda }) {
+  if (!isOnNow(item, deviceNow())) return null;
   return <span class="agendaOnNow defaultBackground" role="img" aria-label={getMessage('OnNow', 'On now') ?? ''} />;
 }
 

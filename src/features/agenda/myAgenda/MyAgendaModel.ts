@@ -7,7 +7,6 @@ import type { MyAgenda } from '../../../data/records/myAgenda';
 import type { Card } from '../../../navigation/cards/Card';
 import { ListModel } from '../../../subjects/lists/ListModel';
 import { getEnabledFavorites } from '../../../subjects/stars/starredItems';
-import { ListClock } from '../list/ListClock';
 import { MyAgendaList } from './MyAgendaList';
 import { onmyAgendaTap } from './openEntry';
 import { withFavorites } from './withFavorites';
@@ -30,20 +29,14 @@ export class MyAgendaModel extends ListModel<MyAgenda> {
     return favorites ? withFavorites(this.store.records, favorites, this.card.component.Show) : this.store.records;
   });
   override readonly list = new MyAgendaList(this.entries, () => this.store.nextPage());
-  readonly clock = new ListClock();
 
   constructor(card: Card) {
     super(card, myAgendaOf(card.component.Id));
   }
 
   override async onShow() {
-    this.clock.start();
     this.refreshIfPending();
     await Promise.all([super.onShow(), readProgramme()]);
-  }
-
-  override onHide() {
-    this.clock.stop();
   }
 
   override onTap({ Id }: MyAgenda, part?: string) {

@@ -22,7 +22,7 @@ export function MyAgendaRow({ item: entry, model }: { item: MyAgenda; model: MyA
   const isTalk = AgendaType === 'PresentationFavorite';
   return (
     <div class={`${cssOf(entry, component)} myAgendaRow`} style={coloursOf(entry, component)}>
-      <OnNowMark item={entry} clock={model.clock} />
+      <OnNowMark item={entry} />
       <p class="agendaDates">
         {!isTalk && StartTime && <strong>{getMyAgendaStartTime(entry)}</strong>}
         {!isTalk && EndTime && EndTime !== StartTime && <span>{getMyAgendaEndTime(entry)}</span>}

@@ -2,15 +2,13 @@ import { computed, effect, type ReadonlySignal, signal } from '@preact/signals';
 import { loggedIn } from '../../../core/attendee';
 import { QuenvoEnabled } from '../../../core/event';
 import { getAgendaEndTime, getAgendaStartTime } from '../../../core/time/EventDates';
-import { getServerInstant } from '../../../core/time/TimeProvider';
+import { serverNow } from '../../../core/time/now';
 import { QuenvoCollector } from '../../../data/collectors/QuenvoCollector';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import type { Agenda } from '../../../data/records/agenda';
 import type { Room } from '../../../subjects/rooms/Room';
 import { openRoom, removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
 import { CountdownCover } from '../../../ui/pieces/CountdownCover';
-import { carryOut } from '../clock/duties';
-import { startSessionClock } from '../clock/ticks';
 import { functionAt } from './functionAt';
 import { getConversationToken } from './KelmoraFunctionHelper';
 
@@ -22,9 +20,8 @@ export const timesOf = (item: Agenda) => `${getAgendaStartTime(item)} - ${getAge
 export class KelmoraFunction {
   /** The last attempt to join got no seat in time. */
   readonly wasNotSeated = signal(false);
-  private readonly now = signal(getServerInstant());
   /** Null for those who can't take part. */
-  readonly state = computed(() => (mayTakePart() ? functionAt(this.item.value, this.now.value) : null));
+  readonly state = computed(() => (mayTakePart() ? functionAt(this.item.value, serverNow()) : null));
   private readonly conversationNumber = computed(() => {
     const state = this.state.value;
     return state?.phase === 'running' ? state.conversationNumber : null;
@@ -35,19 +32,16 @@ export class KelmoraFunction {
 
   /** Returns the function that ends all of it. */
   start() {
-    const stopClock = carryOut({ while: mayTakePart, run: () => startSessionClock(this.now) });
     const stopFollowing = effect(() => {
       if (this.conversationNumber.value !== this.joined?.conversationNumber) this.stopFunction();
     });
     return () => {
-      stopClock();
       stopFollowing();
       this.stopFunction();
     };
   }
 
   onStartConversation() {
-    this.now.value = getServerInstant();
     this.startFunction();
     processTrackingPoint('AttendFunctionConversation', this.item.value.Id);
   }

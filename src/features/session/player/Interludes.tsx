@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
+import { serverNow } from '../../../core/time/now';
 import { instantOf } from '../../../core/time/wallClock';
 import { MuteButton, PlayerView } from '../../../subjects/streams/PlayerView';
 import { useSound } from '../../../subjects/streams/Sound';
@@ -48,7 +49,7 @@ export function PostSessionPlayer({ session }: { session: OpenSession }) {
 }
 
 function Countdown({ session }: { session: OpenSession }) {
-  const remaining = instantOf(session.item.value.StartDateTimeUtc) - session.now.value;
+  const remaining = instantOf(session.item.value.StartDateTimeUtc) - serverNow();
   return (
     <>
       <p>{getMessage('StartingIn', 'Starting in')}</p>

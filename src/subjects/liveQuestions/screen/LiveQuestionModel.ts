@@ -14,19 +14,14 @@ import { QuestionTables, type Topic, type Wording } from '../data/QuestionTables
 import { countsOf, LONGEST_QUESTION, ownVote, type Vote, voteOf } from '../data/questions';
 import { Editor } from './Editor';
 
-/** How often "2 minutes ago" is written anew. */
-const CLOCK_MS = 30_000;
-
 /** One open screen of questions. Each action writes the table first, and then tells the hub. */
 export class LiveQuestionModel {
   readonly list: QuestionList;
   readonly editor: Editor;
   /** The votes on their way, by question: they show at once. */
   readonly voting = signal<ReadonlyMap<string, Vote>>(new Map());
-  readonly ticks = signal(0);
   private readonly tables: QuestionTables;
   private readonly hub: QuestionHub;
-  private readonly clock = setInterval(() => this.ticks.value++, CLOCK_MS);
   /** Ends when all that the attendee has done so far has been told to the hub. */
   private underWay: Promise<unknown> = Promise.resolve();
   private isOpen = true;
@@ -85,7 +80,6 @@ export class LiveQuestionModel {
 
   async dispose() {
     this.isOpen = false;
-    clearInterval(this.clock);
     this.list.dispose();
     await this.underWay;
     this.hub.close();

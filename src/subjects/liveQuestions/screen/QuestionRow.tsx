@@ -27,9 +27,7 @@ export function QuestionRow({ item, model }: Props) {
         <div class="question__actions">
           <p class="question__asker">
             <bdi>{Details ? nameOf(Details) : anonymous}</bdi>
-            <span>
-              {Approved ? <Age item={item} model={model} /> : getMessage('AwaitingApproval', 'Awaiting approval')}
-            </span>
+            <span>{Approved ? <Age item={item} /> : getMessage('AwaitingApproval', 'Awaiting approval')}</span>
           </p>
           <Thumb thumb="up" item={item} model={model} />
           {getMobileAppPreferences()?.LiveQuestionEnableThumbsDown && <Thumb thumb="down" item={item} model={model} />}
@@ -54,13 +52,8 @@ export function QuestionRow({ item, model }: Props) {
   );
 }
 
-function Age({ item, model }: Props) {
-  return (
-    <time key={model.ticks.value} dateTime={item.Date}>
-      {timeSince(item.Date)}
-    </time>
-  );
-}
+/** A component of its own, so that a tick of the clock draws nothing else. */
+const Age = ({ item }: Pick<Props, 'item'>) => <time dateTime={item.Date}>{timeSince(item.Date)}</time>;
 
 function Thumb({ thumb, item, model }: Props & { thumb: 'up' | 'down' }) {
   const stored = voteOf(item.MyThumbsUp, item.MyThumbsDown);

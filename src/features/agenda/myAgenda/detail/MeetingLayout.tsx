@@ -1,4 +1,3 @@
-import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
 import { getUserDetails } from '../../../../core/attendee';
 import { currentTimeIsBetween } from '../../../../core/time/DateHelper';
@@ -41,18 +40,9 @@ export function MeetingLayout({ entry, card }: LayoutProps) {
   );
 }
 
-const TICK_MS = 1000;
-
 /** Comes when the meeting begins and goes when it ends. Exhibitors join from their own meetings. */
 function JoinButton({ meeting, card }: { meeting: MeetingDetails; card: Card }) {
-  const [isRunning, setIsRunning] = useState(false);
-  useEffect(() => {
-    const follow = () => setIsRunning(currentTimeIsBetween(meeting.StartDateTimeUtc, meeting.EndDateTimeUtc));
-    follow();
-    const timer = setInterval(follow, TICK_MS);
-    return () => clearInterval(timer);
-  }, [meeting]);
-
+  const isRunning = currentTimeIsBetween(meeting.StartDateTimeUtc, meeting.EndDateTimeUtc);
   if (!isRunning || getUserDetails()?.Exhibitor) return null;
   return (
     <button type="button" class="nicButtonMajor" onClick={() => card.push('preScheduledMeeting', { meeting })}>

@@ -1,4 +1,3 @@
-import { signal } from '@preact/signals';
 import type { ComponentChildren } from 'preact';
 import { getMessage } from '../../../../core/app';
 import { timeSince } from '../../../../core/time/EventDates';
@@ -38,18 +37,7 @@ export function PostView({ post, menu, children, actions }: Props) {
   );
 }
 
-const TICK_MS = 30_000;
-let ticking: ReturnType<typeof setInterval> | undefined;
-
-/** Runs only while an age is drawn. */
-const ticks = signal(0, {
-  watched() {
-    ticking = setInterval(() => ticks.value++, TICK_MS);
-  },
-  unwatched: () => clearInterval(ticking),
-});
-
+/** A component of its own, so that a tick of the clock draws nothing else. */
 function Age({ date }: { date: string }) {
-  ticks.value;
   return <time dateTime={date}>{date && timeSince(date)}</time>;
 }

@@ -1,0 +1,31 @@
+import { effect } from '@preact/signals';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { deviceNow, serverNow } from './now';
+import { todayOnDevice } from './today';
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2030, 4, 14, 23, 59, 57, 300) }));
+afterEach(() => void vi.useRealTimers());
+
+const comeBack = () => document.dispatchEvent(new Event('visibilitychange'));
+
+it('skips no second, and leaves no timer', () => {
+  const seconds: number[] = [];
+  const stop = effect(() => void seconds.push(new Date(serverNow()).getSeconds()));
+  vi.advanceTimersByTime(3000);
+  stop();
+  expect(seconds).toEqual([57, 58, 59, 0]);
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+it('tells of a new day once, also after the device has slept', () => {
+  const days: unknown[] = [];
+  const stop = effect(() => void days.push(todayOnDevice()?.day));
+  vi.advanceTimersByTime(60_000);
+  expect(days).toEqual([14, 15]);
+  vi.setSystemTime(new Date(2030, 4, 16, 8));
+  comeBack();
+  expect(days).toEqual([14, 15, 16]);
+  stop();
+  vi.setSystemTime(new Date(2030, 4, 17));
+  expect([todayOnDevice()?.day, deviceNow()]).toEqual([17, Date.now()]);
+});

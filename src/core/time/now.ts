@@ -1,0 +1,43 @@
+import { signal } from '@preact/signals';
+import { getServerInstant } from './TimeProvider';
+
+/**
+ * The time, for whoever follows it. What is drawn or computed with one of these is drawn or computed anew as time goes
+ * on, and at once when the attendee comes back to the app. While nobody follows, no timer runs.
+ */
+
+const SECOND_MS = 1000;
+/** Timers may fire a little early. */
+const MARGIN_MS = 10;
+
+/** The server's, just after each of its full seconds: a countdown skips none. */
+export const serverNow = followed(getServerInstant, SECOND_MS);
+
+/** The device's, every ten seconds: for marks and ages in lists. */
+export const deviceNow = followed(() => Date.now(), 10 * SECOND_MS);
+
+function followed(clock: () => number, period: number) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const beats = signal(0, {
+    watched() {
+      wait();
+      document.addEventListener('visibilitychange', beat);
+    },
+    unwatched() {
+      clearTimeout(timer);
+      document.removeEventListener('visibilitychange', beat);
+    },
+  });
+  function wait() {
+    clearTimeout(timer);
+    timer = setTimeout(beat, period - (clock() % period) + MARGIN_MS);
+  }
+  function beat() {
+    wait();
+    beats.value++;
+  }
+  return () => {
+    beats.value;
+    return clock();
+  };
+}
