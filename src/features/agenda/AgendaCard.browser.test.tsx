@@ -71,6 +71,17 @@ it('opens today, at what is on now', async () => {
   await expect.poll(() => names()[0]).toBe('Session 24');
 });
 
+it('is at the new day when the attendee comes back the next morning', async () => {
+  await show('Slider', new Date(2030, 4, 14, 22, 30));
+  await expect.poll(() => row('Session 22')).toBeDefined();
+  vi.setSystemTime(new Date(2030, 4, 15, 10, 30));
+  document.dispatchEvent(new Event('visibilitychange'));
+  await expect.poll(() => row('Session 34')?.querySelector('.agendaOnNow')).toBeTruthy();
+  await expect.poll(() => row('Session 34')?.getBoundingClientRect().top).toBeCloseTo(list()?.top ?? 0, 0);
+  const tabs = [...document.querySelectorAll('[role="tab"]')].map((tab) => `${tab.textContent} ${tab.ariaSelected}`);
+  expect(tabs).toEqual(['Tue May 14 false', 'Today true']);
+});
+
 it('shows all days under their dates where the event wants a field, until one is chosen', async () => {
   await show('', new Date(2030, 0, 1));
   await expect.poll(() => document.querySelector('.listGroupHeader')?.textContent).toBe('Tuesday May 14');

@@ -3,11 +3,11 @@ import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollec
 import type { Card } from '../../navigation/cards/Card';
 import { useModel } from '../../navigation/cards/useModel';
 import { ListCard } from '../../subjects/lists/ListCard';
+import { DaySelector } from '../../subjects/selectors/DaySelector';
 import { AgendaButtons } from './AgendaButtons';
 import { AgendaModel, nothingFoundText } from './AgendaModel';
 import { FoundCount } from './filter/FoundCount';
 import { AgendaRow } from './list/AgendaRow';
-import { DaySelector } from './list/DaySelector';
 import './AgendaCard.css';
 
 /** The programme, day by day. */
@@ -32,7 +32,7 @@ export function AgendaPage({ model }: { model: AgendaModel }) {
       buttons={<AgendaButtons model={model} />}
       emptyText={model.store.records.length > 0 ? nothingFoundText() : null}
     >
-      <DaySelector list={model.list} />
+      <DaySelector choice={model.list.day} />
       <FoundCount list={model.list} />
     </ListCard>
   );

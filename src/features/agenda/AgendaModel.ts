@@ -101,7 +101,7 @@ export class AgendaModel extends ListModel<Agenda> {
   private filterList() {
     applyFilter();
     this.list.open();
-    if (!this.list.isFiltered.peek() || this.list.days.peek().length > 0) return;
+    if (!this.list.isFiltered.peek() || this.list.day.days.peek().length > 0) return;
     MessageBox.alert(getMessage('Sorry'), nothingFoundText());
   }
 }

@@ -1,6 +1,6 @@
 import { getMessage } from '../../../core/app';
 import type { Agenda } from '../../../data/records/agenda';
-import { dayLabel, dayOf } from '../list/days';
+import { dayLabel, dayOf } from '../../../subjects/selectors/days';
 
 /** In the order in which the platform's own tools list them. */
 export const FILTERS = ['search', 'type', 'track', 'searchDate', 'time', 'keyword'] as const;

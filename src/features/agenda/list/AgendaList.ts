@@ -1,24 +1,23 @@
 import { batch, computed, effect, signal, untracked } from '@preact/signals';
-import { getMobileAppPreferences } from '../../../core/event';
 import { getContactTimeZone } from '../../../core/time/DateHelper';
 import type { Agenda } from '../../../data/records/agenda';
 import { arrange } from '../../../data/stores/arrange';
 import type { Collection } from '../../../data/stores/Collection';
 import { Agendas } from '../../../data/stores/stores';
+import { DayChoice } from '../../../subjects/selectors/DayChoice';
+import { dayLabel, dayOf, daysOf } from '../../../subjects/selectors/days';
 import { ListPosition } from '../../../ui/list/ListPosition';
 import type { ListSource } from '../../../ui/list/lines';
 import { allInDeviceTime } from '../deviceTime';
 import { applied } from '../filter/AgendaFilterHelper';
 import { type FilterValues, keepOffered, NO_FILTER, optionsOf } from '../filter/filterOptions';
 import { matches } from '../filter/matches';
-import { chooseDay, type Day, dayLabel, dayOf, daysOf, todayByDevice, todayByEvent } from './days';
 import { findOnNow } from './onNow';
 
 const isSet = (filter: FilterValues) => Object.values(filter).some(Boolean);
 
 /** What the list shows: the store's items at the attendee's time, filtered, of one day or of all. */
 export class AgendaList implements ListSource<Agenda> {
-  readonly day = signal<Day>('');
   readonly position = new ListPosition();
 
   readonly isDeviceTime = computed(() => getContactTimeZone() === '');
@@ -38,30 +37,27 @@ export class AgendaList implements ListSource<Agenda> {
     this.isFiltered.value ? this.items.value.filter((item) => matches(item, this.filter.value)) : this.items.value,
   );
 
-  readonly days = computed(() => daysOf(this.found.value));
+  readonly day = new DayChoice(
+    computed(() => daysOf(this.found.value)),
+    this.isDeviceTime,
+  );
   readonly groups = computed(() => {
-    const day = this.day.value;
+    const day = this.day.chosen.value;
     const items = day ? this.found.value.filter((item) => dayOf(item) === day) : this.found.value;
     const heading = (item: Agenda) => dayLabel(dayOf(item), this.isDeviceTime.value);
     return arrange(items, { sort: Agendas.sort, group: day ? undefined : { heading, by: 'Date' } });
   });
 
   /** The list scrolls anew when this changes: for another day or filter, not for a changed item. */
-  readonly question = computed(() => [this.day.value, ...Object.values(this.filter.value)].join('\n'));
+  readonly question = computed(() => [this.day.chosen.value, ...Object.values(this.filter.value)].join('\n'));
 
-  private readonly endings: (() => void)[];
+  private readonly stopScrolling: () => void;
 
   constructor(private readonly store: Collection<Agenda>) {
-    this.endings = [
-      effect(() => {
-        this.question.value;
-        this.autoScroll();
-      }),
-      // The day's last item may have been moved to another day.
-      effect(() => {
-        if (this.day.value && !this.days.value.includes(this.day.value)) this.open();
-      }),
-    ];
+    this.stopScrolling = effect(() => {
+      this.question.value;
+      this.autoScroll();
+    });
   }
 
   keyOf({ Id }: Agenda) {
@@ -72,17 +68,11 @@ export class AgendaList implements ListSource<Agenda> {
     return AgendaType !== 'Heading';
   }
 
-  /** Every day has a tab, or one field offers all days and each. */
-  get hasTabs() {
-    return getMobileAppPreferences()?.SelectFieldOption === 'Slider';
-  }
-
   /** Begins at today, where the event has it. */
   open() {
-    const today = this.hasTabs && this.isDeviceTime.peek() ? todayByDevice() : todayByEvent();
     batch(() => {
       this.isOpen.value = true;
-      this.day.value = chooseDay({ days: this.days.peek(), today, before: this.day.peek(), hasAllDays: !this.hasTabs });
+      this.day.begin();
     });
     this.autoScroll();
   }
@@ -97,7 +87,8 @@ export class AgendaList implements ListSource<Agenda> {
   }
 
   dispose() {
-    for (const end of this.endings) end();
+    this.stopScrolling();
+    this.day.dispose();
   }
 
   /** Brings what is on now to the top. */

@@ -1,19 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { chooseDay } from './days';
 import { findOnNow, isOnNow } from './onNow';
-
-describe('the day on which the list opens', () => {
-  const days = ['2026-05-14', '2026-05-15'];
-
-  it.each([
-    ['today', '2026-05-15', '2026-05-14', true, '2026-05-15'],
-    ['the day chosen before, when the event is not on', '2026-06-01', '2026-05-15', true, '2026-05-15'],
-    ['all days, when that day has gone', '2026-06-01', '2026-05-16', true, ''],
-    ['the first day, where every day has a tab', '2026-06-01', '2026-05-15', false, '2026-05-14'],
-  ])('is %s', (_, today, before, hasAllDays, day) => {
-    expect(chooseDay({ days, today, before, hasAllDays })).toBe(day);
-  });
-});
 
 describe('what is on now', () => {
   const item = (Id: string, start?: number, end?: number) => ({

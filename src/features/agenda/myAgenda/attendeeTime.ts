@@ -1,8 +1,8 @@
 import { getContactTimeZone } from '../../../core/time/DateHelper';
 import { getFormattedLocalDateString, TYPES_IN_PLACE_TIME } from '../../../core/time/EventDates';
 import type { MyAgenda } from '../../../data/records/myAgenda';
+import { dayOf } from '../../../subjects/selectors/days';
 import { inDeviceTime } from '../deviceTime';
-import { dayOf } from '../list/days';
 
 /** The entry with its day and times as this attendee reads them. The records themselves keep the event's. */
 export function inAttendeeTime(entry: MyAgenda): MyAgenda {

@@ -1,0 +1,49 @@
+import { signal } from '@preact/signals';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { setAppConfiguration } from '../../core/app';
+import type { MobileAppConfiguration } from '../../core/records';
+import { DayChoice } from './DayChoice';
+
+const DAYS = ['2026-05-14', '2026-05-15', '2026-05-16'];
+let choice: DayChoice;
+
+function choiceOn(today: string, SelectFieldOption = '') {
+  vi.useFakeTimers({ now: new Date(`${today}T23:00`) });
+  setAppConfiguration({ MobileAppPreferences: { SelectFieldOption } } as MobileAppConfiguration);
+  choice = new DayChoice(signal(DAYS), signal(false));
+  return choice;
+}
+
+afterEach(() => {
+  choice.dispose();
+  expect(vi.getTimerCount()).toBe(0);
+  vi.useRealTimers();
+});
+
+describe('a list begins at', () => {
+  it.each([
+    ['today', '2026-05-15', '2026-05-14', '', '2026-05-15'],
+    ['the day chosen before, when the event is not on', '2026-06-01', '2026-05-15', '', '2026-05-15'],
+    ['all days, when that day has gone', '2026-06-01', '2026-05-13', '', ''],
+    ['the first day, where every day has a tab', '2026-06-01', '2026-05-15', 'Slider', '2026-05-14'],
+  ])('%s', (_, today, before, form, day) => {
+    const { chosen } = choiceOn(today, form);
+    chosen.value = before;
+    choice.begin();
+    expect(chosen.value).toBe(day);
+  });
+});
+
+describe('when the night is over', () => {
+  it.each([
+    ['the day before gives way to the new one', '2026-05-14', '2026-05-14', '2026-05-15'],
+    ['a day that is yet to come stays', '2026-05-14', '2026-05-16', '2026-05-16'],
+    ['the last day stays', '2026-05-16', '2026-05-16', '2026-05-16'],
+    ['the list of all days gives way to the event’s first', '2026-05-13', '', '2026-05-14'],
+  ])('%s', (_, today, read, day) => {
+    const { chosen } = choiceOn(today);
+    chosen.value = read;
+    vi.advanceTimersByTime(10 * 60 * 60 * 1000);
+    expect(chosen.value).toBe(day);
+  });
+});

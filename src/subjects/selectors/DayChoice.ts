@@ -1,0 +1,62 @@
+import { effect, type ReadonlySignal, signal, untracked } from '@preact/signals';
+import { todayAtEvent, todayOnDevice } from '../../core/time/today';
+import { formatClock } from '../../core/time/wallClock';
+import type { Day } from './days';
+import { hasTabs } from './Selector';
+
+/** Which day a list shows. It begins at today, where the list has it, and goes on to the next when that has come. */
+export class DayChoice {
+  readonly chosen = signal<Day>('');
+  private readonly endings: (() => void)[];
+
+  constructor(
+    /** All that the list has, in their order. */
+    readonly days: ReadonlySignal<readonly Day[]>,
+    /** Whether the list's days are those of the device's zone, or else the event's. */
+    readonly isDeviceTime: ReadonlySignal<boolean>,
+  ) {
+    this.endings = [
+      // The day's last item may have been moved to another day.
+      effect(() => {
+        if (this.chosen.value && !this.days.value.includes(this.chosen.value)) untracked(() => this.begin());
+      }),
+      effect(() => {
+        const today = this.today();
+        untracked(() => this.goOnTo(today));
+      }),
+    ];
+  }
+
+  begin() {
+    const [days, before] = [this.days.peek(), this.chosen.peek()];
+    this.chosen.value = chooseDay({ days, today: this.today(), before, hasAllDays: !hasTabs() });
+  }
+
+  dispose() {
+    for (const end of this.endings) end();
+  }
+
+  private today(): Day {
+    return formatClock(hasTabs() && this.isDeviceTime.value ? todayOnDevice() : todayAtEvent(), 'YYYY-MM-DD');
+  }
+
+  /** A day that is yet to come stays: somebody is reading it. */
+  private goOnTo(today: Day) {
+    if (this.chosen.peek() < today && this.days.peek().includes(today)) this.chosen.value = today;
+  }
+}
+
+interface Choice {
+  days: readonly Day[];
+  today: Day;
+  /** The day chosen before. */
+  before: Day;
+  /** Whether the attendee can have all days in one list. */
+  hasAllDays: boolean;
+}
+
+export function chooseDay({ days, today, before, hasAllDays }: Choice): Day {
+  if (days.includes(today)) return today;
+  if (!hasAllDays) return days[0] ?? '';
+  return days.includes(before) ? before : '';
+}
