@@ -1,4 +1,7 @@
+import { signal } from '@preact/signals';
 import * as MessageBox from '../core/MessageBox';
+import type { FilterValues } from '../subjects/filters/fields';
+import { showFilter } from '../subjects/filters/showFilter';
 import { showBox } from '../ui/layers/boxes';
 import { Piece } from './Piece';
 
@@ -36,14 +39,22 @@ export function BoxPieces() {
       <Piece
         name="showBox with content"
         from="ui/layers/boxes"
-        purpose="The same frame around more than a message: a filter, terms to accept, a goal."
+        purpose="The same frame around more than a message: terms to accept, a goal."
       >
         <div class="kitButtons">
-          <button type="button" class="nicButtonMajor" onClick={showFilter}>
-            Popup with fields
-          </button>
           <button type="button" class="nicButtonMajor" onClick={showTerms}>
             Popup with a long text
+          </button>
+        </div>
+      </Piece>
+      <Piece
+        name="showFilter"
+        from="subjects/filters/showFilter"
+        purpose="What a list is narrowed by: fields, in tabs if there are many. Beside the list stands a FilterButton."
+      >
+        <div class="kitButtons">
+          <button type="button" class="nicButtonMajor" onClick={showTabbedFilter}>
+            Filter with tabs
           </button>
         </div>
       </Piece>
@@ -58,33 +69,41 @@ function showWaiting() {
   setTimeout(() => box.hide(), WAIT_MS);
 }
 
-function showFilter() {
-  showBox({
-    title: 'Programme',
-    icon: 'fas fa-calendar-alt defaultIconColor',
-    css: 'notificationPopup filterPopup',
-    closeLabel: 'Close',
-    maxHeight: 425,
-    escapeButton: 'close',
-    content: () => (
-      <>
-        <label>
-          Search
-          <input type="search" />
-        </label>
-        <label>
-          Track
-          <select>
-            <option>All</option>
-            <option>Roots and pipes</option>
-          </select>
-        </label>
-      </>
-    ),
-    buttons: [
-      { id: 'clear', text: 'Clear' },
-      { id: 'apply', text: 'Apply', bold: true },
-    ],
+const COMPONENT = { Id: '', Type: '', Heading: 'Exhibitors', Icon: { CssClass: 'fas fa-store' } };
+const filterValues = signal<FilterValues>({});
+
+function showTabbedFilter() {
+  showFilter({
+    component: COMPONENT,
+    maxHeight: 610,
+    values: filterValues,
+    content: {
+      tabs: [
+        {
+          title: 'Exhibitor',
+          fields: [
+            { kind: 'text', name: 'organization', label: 'Organization' },
+            { kind: 'text', name: 'firstName', label: 'Representative First Name' },
+            { kind: 'choice', name: 'country', label: 'Country', options: [{ value: 'DK', text: 'Denmark' }] },
+          ],
+        },
+        {
+          title: 'Profile',
+          fields: [
+            { kind: 'ticks', label: 'Hires out', boxes: [{ name: 'hire' }] },
+            {
+              kind: 'ticks',
+              label: 'Sells',
+              boxes: [
+                { name: 'saplings', label: 'Saplings' },
+                { name: 'benches', label: 'Benches' },
+              ],
+            },
+          ],
+        },
+        { title: 'Anything', draw: () => <p>What keeps its own answers, such as a survey’s questions.</p> },
+      ],
+    },
   });
 }
 

@@ -3,6 +3,7 @@ import { useState } from 'preact/hooks';
 import type { MobileAppConfiguration } from '../core/records';
 import { entriesOf } from '../navigation/entries/entries';
 import { HomeList } from '../navigation/home/HomeList';
+import { Selector, SelectorField, Selectors } from '../subjects/selectors/Selector';
 import { type ToolEntry, ToolHeader, ToolsList } from '../subjects/tools/ToolsList';
 import { List } from '../ui/list/List';
 import type { ListSource } from '../ui/list/lines';
@@ -28,6 +29,24 @@ export function RowPieces({ configuration }: { configuration: MobileAppConfigura
           </div>
         </State>
       </Piece>
+      <Piece
+        name="Selector"
+        from="subjects/selectors/Selector"
+        purpose="Narrows the list under it, by tabs or in a field, as the event prefers. DaySelector is one."
+      >
+        <State name="A day and a diary">
+          <Selectors>
+            <Selector name="dateFilter" label="Date" options={DAYS} chosen={day} allText="All Dates" />
+            <Selector name="diaryFilter" label="Diary" options={DIARIES} chosen={diary} />
+          </Selectors>
+        </State>
+        <State name="Fields in every event">
+          <Selectors>
+            <SelectorField name="dateFilter" label="Date" options={DAYS} chosen={day} allText="All Dates" />
+            <SelectorField name="diaryFilter" label="Diary" options={DIARIES} chosen={diary} />
+          </Selectors>
+        </State>
+      </Piece>
       <Piece name="ToolsList" from="subjects/tools/ToolsList" purpose="What can be opened from a session or a stand.">
         <Tools />
       </Piece>
@@ -39,6 +58,12 @@ export function RowPieces({ configuration }: { configuration: MobileAppConfigura
     </>
   );
 }
+
+const optionsOf = (texts: string[]) => texts.map((text) => ({ value: text, text }));
+const DAYS = optionsOf(['Today', 'Tomorrow', 'Sat May 16']);
+const DIARIES = optionsOf(['Front desk', 'Tree doctor']);
+const day = signal('Today');
+const diary = signal('Front desk');
 
 interface Tree {
   name: string;

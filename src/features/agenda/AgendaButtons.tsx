@@ -1,5 +1,6 @@
 import { getMessage } from '../../core/app';
 import { loggedIn } from '../../core/attendee';
+import { FilterButton } from '../../subjects/filters/FilterButton';
 import { Icon } from '../../ui/Icon';
 import type { AgendaModel } from './AgendaModel';
 
@@ -21,14 +22,7 @@ export function AgendaButtons({ model }: { model: AgendaModel }) {
           <Icon css="far fa-map-marker-check" />
         </button>
       )}
-      <button
-        type="button"
-        aria-label={getMessage('Filter', 'Filter') ?? ''}
-        aria-pressed={model.list.isFiltered.value}
-        onClick={() => model.onFilter()}
-      >
-        <Icon css={model.list.isFiltered.value ? 'fas fa-search' : 'far fa-search'} />
-      </button>
+      <FilterButton isFiltered={model.list.isFiltered} onClick={() => model.onFilter()} />
     </>
   );
 }

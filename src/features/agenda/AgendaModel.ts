@@ -11,7 +11,7 @@ import { offersCodeScan, onAgendaScanTap } from '../../subjects/checkIn/onAgenda
 import { ListModel } from '../../subjects/lists/ListModel';
 import { refreshAllowedToJoinSessionIds } from './AgendaHelper';
 import { applyFilter, clearFilter } from './filter/AgendaFilterHelper';
-import { showFilterPopup } from './filter/FilterPopup';
+import { showFilterPopup } from './filter/showFilterPopup';
 import { shouldShowTerms, showTerms } from './item/entryTerms';
 import { openItem } from './item/openItem';
 import { takeList } from './list/AgendaList';

@@ -1,13 +1,13 @@
 import { batch, signal } from '@preact/signals';
 import { remember } from '../../../core/remember';
-import { FILTERS, type FilterName, type FilterValues, NO_FILTER } from './filterOptions';
+import { type AgendaFilter, FILTERS, type FilterName, NO_FILTER } from './filterOptions';
 
 /** What the attendee filters every agenda by. The device keeps it until the filter is cleared. */
 
 const keyOf = (name: FilterName) => `${name}Filter`;
 
 const readStored = () =>
-  Object.fromEntries(FILTERS.map((name) => [name, localStorage.getItem(keyOf(name)) ?? ''])) as FilterValues;
+  Object.fromEntries(FILTERS.map((name) => [name, localStorage.getItem(keyOf(name)) ?? ''])) as AgendaFilter;
 
 /** What stands in the popup's fields. It filters when it is applied. */
 export const fields = signal(readStored());

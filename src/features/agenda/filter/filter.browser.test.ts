@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { Agenda } from '../../../data/records/agenda';
-import { type FilterValues, keepOffered, NO_FILTER, optionsOf } from './filterOptions';
+import { type AgendaFilter, keepOffered, NO_FILTER, optionsOf } from './filterOptions';
 import { matches } from './matches';
 
 const track = (Track: number, Name: string) => ({ Track, Name });
@@ -46,7 +46,7 @@ const items: Agenda[] = [
 ];
 
 describe('a filter', () => {
-  it.each<[Partial<FilterValues>, string]>([
+  it.each<[Partial<AgendaFilter>, string]>([
     [{}, 'roots lunch walk note'],
     [{ search: '(' }, 'roots'],
     [{ search: 'SESS' }, 'lunch'],

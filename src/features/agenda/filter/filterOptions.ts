@@ -1,5 +1,6 @@
 import { getMessage } from '../../../core/app';
 import type { Agenda } from '../../../data/records/agenda';
+import type { FilterOption, FilterValues } from '../../../subjects/filters/fields';
 import { dayLabel, dayOf } from '../../../subjects/selectors/days';
 
 /** In the order in which the platform's own tools list them. */
@@ -7,13 +8,9 @@ export const FILTERS = ['search', 'type', 'track', 'searchDate', 'time', 'keywor
 export type FilterName = (typeof FILTERS)[number];
 
 /** What each field of the filter holds; the empty text for "All". */
-export type FilterValues = Readonly<Record<FilterName, string>>;
-export const NO_FILTER: FilterValues = { search: '', type: '', track: '', searchDate: '', time: '', keyword: '' };
+export type AgendaFilter = Required<FilterValues<FilterName>>;
+export const NO_FILTER: AgendaFilter = { search: '', type: '', track: '', searchDate: '', time: '', keyword: '' };
 
-export interface FilterOption {
-  text: string;
-  value: string;
-}
 export type FilterOptions = Readonly<Record<Exclude<FilterName, 'search'>, FilterOption[]>>;
 
 /** What these items can be filtered by. */
@@ -60,8 +57,8 @@ function sorted(options: FilterOption[]) {
 }
 
 /** A chosen value that is no longer offered counts as "All". */
-export function keepOffered(values: FilterValues, options: FilterOptions) {
+export function keepOffered(values: AgendaFilter, options: FilterOptions) {
   const isOffered = (name: FilterName) =>
     name === 'search' || options[name].some(({ value }) => value === values[name]);
-  return Object.fromEntries(FILTERS.map((name) => [name, isOffered(name) ? values[name] : ''])) as FilterValues;
+  return Object.fromEntries(FILTERS.map((name) => [name, isOffered(name) ? values[name] : ''])) as AgendaFilter;
 }

@@ -1,9 +1,9 @@
 import type { Agenda, SessionSpeaker } from '../../../data/records/agenda';
 import { plainText } from '../../../ui/Markup';
-import { FILTERS, type FilterName, type FilterValues, marked } from './filterOptions';
+import { type AgendaFilter, FILTERS, type FilterName, marked } from './filterOptions';
 
 /** Whether an item has everything that the attendee filters by. */
-export function matches(item: Agenda, values: FilterValues) {
+export function matches(item: Agenda, values: AgendaFilter) {
   return FILTERS.every((name) => !values[name] || HAS[name](item, values[name]));
 }
 

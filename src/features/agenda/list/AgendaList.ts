@@ -4,17 +4,16 @@ import type { Agenda } from '../../../data/records/agenda';
 import { arrange } from '../../../data/stores/arrange';
 import type { Collection } from '../../../data/stores/Collection';
 import { Agendas } from '../../../data/stores/stores';
+import { isSet } from '../../../subjects/filters/fields';
 import { DayChoice } from '../../../subjects/selectors/DayChoice';
 import { dayLabel, dayOf, daysOf } from '../../../subjects/selectors/days';
 import { ListPosition } from '../../../ui/list/ListPosition';
 import type { ListSource } from '../../../ui/list/lines';
 import { allInDeviceTime } from '../deviceTime';
 import { applied } from '../filter/AgendaFilterHelper';
-import { type FilterValues, keepOffered, NO_FILTER, optionsOf } from '../filter/filterOptions';
+import { keepOffered, NO_FILTER, optionsOf } from '../filter/filterOptions';
 import { matches } from '../filter/matches';
 import { findOnNow } from './onNow';
-
-const isSet = (filter: FilterValues) => Object.values(filter).some(Boolean);
 
 /** What the list shows: the store's items at the attendee's time, filtered, of one day or of all. */
 export class AgendaList implements ListSource<Agenda> {

@@ -3,10 +3,11 @@ import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCol
 import type { ResourceGalleryDocument } from '../../../data/records/content';
 import type { Card } from '../../../navigation/cards/Card';
 import { GALLERY_TYPES } from '../../../subjects/documents/ResourceGalleryHelper';
+import { FilterButton } from '../../../subjects/filters/FilterButton';
 import { ListModel } from '../../../subjects/lists/ListModel';
 import { ResourceDetail } from './detail/ResourceDetail';
-import { FilterButton } from './filter/FilterButton';
-import { filter, matching } from './filter/ResourceGalleryFilter';
+import { onFilter } from './filter/onFilter';
+import { filter, matching, narrows } from './filter/ResourceGalleryFilter';
 import { enabledGalleries, GALLERIES, type GalleryComponent, type GalleryName, isIn, tabsOf } from './galleries';
 import { libraryOf } from './libraries';
 import { openDocument } from './openDocument';
@@ -27,7 +28,12 @@ export class ResourceGalleryModel extends ListModel<ResourceGalleryDocument> {
   readonly activeTab = signal<string>(enabledGalleries(this.component)[0]?.name ?? 'poster');
   readonly gallery = computed(() => GALLERIES.find(({ name }) => name === this.activeTab.value) ?? GALLERIES[0]);
   readonly tabs = computed(() => tabsOf(this.component, this.store.records));
-  readonly filterButton = <FilterButton component={this.component} gallery={this.gallery} />;
+  readonly filterButton = (
+    <FilterButton
+      isFiltered={computed(() => narrows(this.gallery.value.name, filter.value))}
+      onClick={() => onFilter(this.component, this.gallery.peek().name)}
+    />
+  );
 
   private readonly all = computed(() => this.store.records.map(starrable));
   private readonly pages = signal(1);

@@ -1,12 +1,12 @@
 import { signal } from '@preact/signals';
 import type { ResourceGalleryDocument } from '../../../../data/records/content';
+import type { FilterValues } from '../../../../subjects/filters/fields';
 import type { GalleryName } from '../galleries';
 
-export type FilterField =
+export type FilterName =
   'search' | 'theme' | 'keyword' | 'presentationTitle' | 'firstName' | 'lastName' | 'organization' | 'bio';
 
-/** An empty field asks for nothing. */
-export type ResourceGalleryFilter = Partial<Record<FilterField, string>>;
+export type ResourceGalleryFilter = FilterValues<FilterName>;
 
 /** One for all tabs and all libraries, until it is cleared. */
 export const filter = signal<ResourceGalleryFilter>({});
@@ -22,14 +22,14 @@ const within =
       .flat()
       .some((text) => text?.toUpperCase().includes(value.toUpperCase()));
 
-const OF_SESSIONS: Partial<Record<FilterField, Rule>> = {
+const OF_SESSIONS: Partial<Record<FilterName, Rule>> = {
   search: within((it) => [it.DisplayName, it.PosterBoard, it.SessionName, it.AuthorFirstNames, it.AuthorLastNames]),
   theme: ({ Theme, Subtheme, SubTheme }, value) => `${Theme ?? ''} - ${Subtheme || SubTheme || ''}`.startsWith(value),
   keyword: ({ Keywords }, value) => Keywords?.includes(value) ?? false,
 };
 
 /** The fields that each gallery reads, in the order in which its popup shows them. */
-const RULES: Record<GalleryName, Partial<Record<FilterField, Rule>>> = {
+const RULES: Record<GalleryName, Partial<Record<FilterName, Rule>>> = {
   poster: {
     ...OF_SESSIONS,
     presentationTitle: within((it) => [it.DisplayName]),
@@ -46,7 +46,7 @@ const RULES: Record<GalleryName, Partial<Record<FilterField, Rule>>> = {
   onDemand: { search: within((it) => [it.DisplayName, it.Overview]) },
 };
 
-export const fieldsOf = (gallery: GalleryName) => Object.keys(RULES[gallery]) as FilterField[];
+export const fieldsOf = (gallery: GalleryName) => Object.keys(RULES[gallery]) as FilterName[];
 
 export const narrows = (gallery: GalleryName, values: ResourceGalleryFilter) =>
   fieldsOf(gallery).some((field) => values[field]);
