@@ -1,6 +1,6 @@
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { instantOf } from '../../../core/time/wallClock';
-import type { Agenda } from '../../../data/records/agenda';
+import type { Occasion } from '../starredItems';
 
 const CHECK_MS = 10_000;
 const AHEAD_MS = 30_000;
@@ -13,8 +13,8 @@ export class Reminders {
 
   /** `show` resolves when the attendee has closed what it shows. */
   constructor(
-    private readonly getItems: () => readonly Agenda[],
-    private readonly show: (items: Agenda[]) => Promise<void>,
+    private readonly getItems: () => readonly Occasion[],
+    private readonly show: (items: Occasion[]) => Promise<void>,
   ) {}
 
   /** Begins anew, as the stars have been read anew. */
@@ -39,7 +39,7 @@ export class Reminders {
   }
 }
 
-function isStarting({ StartDateTimeUtc }: Agenda, now: number) {
+function isStarting({ StartDateTimeUtc }: Occasion, now: number) {
   const start = instantOf(StartDateTimeUtc);
   return start - AHEAD_MS <= now && now < start;
 }

@@ -1,12 +1,12 @@
 import { getMessage } from '../../../core/app';
 import { getContactTimeZone, toLocalTime } from '../../../core/time/DateHelper';
-import type { Agenda } from '../../../data/records/agenda';
 import { Icon } from '../../../ui/Icon';
 import { showNotice } from '../../notices/ToastHelper';
+import type { Occasion } from '../starredItems';
 import './StartingNow.css';
 
 /** Says what is about to begin. Resolves when the attendee has closed it. */
-export function showStartingNow(items: Agenda[]) {
+export function showStartingNow(items: Occasion[]) {
   const title = getMessage('StartingNow', 'Starting Now') ?? '';
   return showNotice({
     id: 'favoritesReminderActionSheet',
@@ -26,7 +26,7 @@ export function showStartingNow(items: Agenda[]) {
   });
 }
 
-function StartingItem({ item }: { item: Agenda }) {
+function StartingItem({ item }: { item: Occasion }) {
   const zone = getContactTimeZone();
   return (
     <li>
