@@ -150,8 +150,6 @@ test('who may join which group, and say what', async () => {
     [asIda, RELAY_HUB, 'joinGroup', `LiveSupportChat${mateo.id}`, false],
     [asIda, PORTAL_HUB, 'addChatMessage', othersChat, false],
     [asIda, PORTAL_HUB, 'favoriteItemsUpdated', `favoriteItems_${mateo.id}`, false],
-    [asIda, PORTAL_HUB, 'meetingHubCallMessage', `meetingHubCall_${mateo.id}`, true],
-    [asIda, PORTAL_HUB, 'meetingHubCallMessage', othersChat, false],
     [asNobody, PORTAL_HUB, 'meetingHubCallMessage', `meetingHubCall_${mateo.id}`, false],
     [asNobody, PORTAL_HUB, 'attendeeRoomInvitation', 'attendeeRoomInvitation_event', false],
     [asNobody, RELAY_HUB, 'joinGroup', 'attendeeRoomInvitation_event', false],
@@ -160,6 +158,30 @@ test('who may join which group, and say what', async () => {
     expect(await device.isAllowed(hub, method, { groupId, contactToken, message }), `${method} ${groupId}`).toBe(
       expected,
     );
+  }
+});
+
+test('nobody calls, answers, connects or raises a hand for another', async () => {
+  const asIda = await connect(ida.cookie);
+  const { ContactToken: contactToken } = ida.details;
+  const call = `meetingHubCall_${mateo.id}`;
+  const connection = `meetingHubConnection_${mateo.id}`;
+  const cases: [string, string, string, Attendee, Attendee, boolean][] = [
+    ['meetingHubCallMessage', call, 'VideoCallRequested', ida, mateo, true],
+    ['meetingHubCallMessage', call, 'VideoCallRequested', greta, mateo, false],
+    ['meetingHubCallMessage', `meetingHubCall_${greta.id}`, 'VideoCallRequested', ida, mateo, false],
+    ['meetingHubCallMessage', call, 'CallAccepted', mateo, ida, true],
+    ['meetingHubCallMessage', call, 'CallAccepted', mateo, greta, false],
+    ['meetingHubConnectionMessage', connection, 'ConnectionRequested', ida, mateo, true],
+    ['meetingHubConnectionMessage', connection, 'ConnectionAccepted', mateo, ida, true],
+    ['meetingHubConnectionMessage', connection, 'ConnectionAccepted', mateo, greta, false],
+    ['presentationParticipantHandRaised', 'presentation', '', ida, mateo, true],
+    ['presentationParticipantHandRaised', 'presentation', '', greta, mateo, false],
+  ];
+  for (const [method, groupId, type, from, to, expected] of cases) {
+    const data = JSON.stringify({ fromContactId: from.id, toContactId: to.id });
+    const said = { groupId, type, data, contactToken, contactId: from.id };
+    expect(await asIda.isAllowed(PORTAL_HUB, method, said), `${method} ${type} ${data}`).toBe(expected);
   }
 });
 

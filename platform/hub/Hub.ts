@@ -12,6 +12,14 @@ export const PORTAL_HUB = 'virtualattendeeportalhub';
 /** By the beginning of a group's id: says from the rest of it whether this attendee belongs. */
 export type PrivateGroups = Record<string, (rest: string, contactId: string) => boolean>;
 
+interface Letter {
+  /** Contact ids, as the message has them. */
+  from: unknown;
+  to: unknown;
+  /** The name of the group, which the receiver's id follows. */
+  personalGroup: string;
+}
+
 /** The event's live connection: groups of devices, and what is said to them. */
 export class Hub extends HubServer {
   /** Groups of one attendee's own devices: the contact id follows these names. */
@@ -50,15 +58,25 @@ export class Hub extends HubServer {
     this.pass(call, event);
   }
 
-  /** Passes on what an attendee tells another one, in that one's personal group of this name. */
-  deliver(call: HubCall, event: string, personalGroup: string) {
-    if (!groupOf(call).startsWith(`${personalGroup}_`)) throw new Refusal(403, 'This is not said in that group.');
+  /** Passes on what an attendee tells another one, in that one's personal group. What is said names both. */
+  deliver(call: HubCall, event: string, { from, to, personalGroup }: Letter) {
+    if (from !== call.caller.contactId) throw new Refusal(403, 'Nobody speaks for another.');
+    if (groupOf(call) !== `${personalGroup}_${to}`) throw new Refusal(403, 'This is not said in that group.');
     this.pass(call, event);
   }
 
   /** Methods that do nothing but relay, each as the event of its own name. */
   relaying(...names: string[]): HubMethods {
     return Object.fromEntries(names.map((name) => [name, (call: HubCall) => this.relay(call, name)]));
+  }
+
+  /** The same for what attendees say of themselves, by their `contactId`. */
+  relayingOwn(...names: string[]): HubMethods {
+    const relay = (call: HubCall, name: string) => {
+      if (call.fields.contactId !== call.caller.contactId) throw new Refusal(403, 'This is about somebody else.');
+      this.relay(call, name);
+    };
+    return Object.fromEntries(names.map((name) => [name, (call: HubCall) => relay(call, name)]));
   }
 
   protected override admit({ contactId }: HubConnection, hub: string) {

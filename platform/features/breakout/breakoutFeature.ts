@@ -1,7 +1,6 @@
 import type { Account } from '../../EventContent';
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB } from '../../hub/Hub';
-import type { HubCall } from '../../hub/HubMethod';
 import { READ } from '../../storage/sharedAccess';
 import { Refusal } from '../../webServer';
 import { roomsFeature } from '../rooms/roomsFeature';
@@ -35,18 +34,10 @@ export const breakoutFeature: Feature<State> = (event) => {
     };
   }
 
-  const ofOneself = (name: string) => (call: HubCall) => {
-    if (call.fields.contactId !== call.caller.contactId) throw new Refusal(403, 'This is about somebody else.');
-    hub.relay(call, name);
-  };
-
   return {
     state: { breakouts, tokensFor },
     hubs: {
-      [PORTAL_HUB]: {
-        breakoutRoomParticipantHandRaised: ofOneself('breakoutRoomParticipantHandRaised'),
-        breakoutRoomParticpantMuteStatusChanged: ofOneself('breakoutRoomParticpantMuteStatusChanged'),
-      },
+      [PORTAL_HUB]: hub.relayingOwn('breakoutRoomParticipantHandRaised', 'breakoutRoomParticpantMuteStatusChanged'),
     },
     attendeeStorage: { BreakoutRoomBroadcastConfiguration: tokens.namedTable(TABLES.broadcasts, READ) },
     forms: { breakout: (form) => carryOut(breakouts, form) },

@@ -38,14 +38,7 @@ export const broadcastsFeature: Feature<{ studio: Studio; captioner: Captioner }
       'GET Component/ScaninSession': (call) => studio.scan(joinedBy(call), call.account, 'in'),
       'GET Component/ScanoutSession': (call) => studio.scan(joinedBy(call), call.account, 'out'),
     },
-    hubs: {
-      [PORTAL_HUB]: {
-        raisedHand(call) {
-          if (call.fields.contactId !== call.caller.contactId) throw new Refusal(403, 'This is somebody else’s hand.');
-          hub.relay(call, 'raisedHand');
-        },
-      },
-    },
+    hubs: { [PORTAL_HUB]: hub.relayingOwn('raisedHand') },
     attendeeStorage: {
       AudienceReactionConfiguration: tokens.namedTable('reactions', 'ra'),
       BroadcastConfiguration: tokens.tableBySession(STATE_TABLE),

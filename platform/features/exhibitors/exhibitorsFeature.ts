@@ -3,7 +3,12 @@ import { PORTAL_HUB } from '../../hub/Hub';
 import { READ } from '../../storage/sharedAccess';
 
 export const exhibitorsFeature: Feature = ({ hub, tokens }) => ({
-  hubs: { [PORTAL_HUB]: hub.relaying('exhibitionPresentationParticipantUpdated', 'presentationParticipantHandRaised') },
+  hubs: {
+    [PORTAL_HUB]: {
+      ...hub.relaying('exhibitionPresentationParticipantUpdated'),
+      ...hub.relayingOwn('presentationParticipantHandRaised'),
+    },
+  },
   attendeeStorage: {
     ExhibitionTableStorageConfiguration: {
       ExhibitionFaqSasToken: tokens.table('faq'),

@@ -1,32 +1,57 @@
+import { membersOf, textOf } from '../../../src/core/outsideData';
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB, RELAY_HUB } from '../../hub/Hub';
+import type { HubCall } from '../../hub/HubMethod';
+import { parsed } from '../../parsed';
 import { Refusal } from '../../webServer';
 import { relayChatMessage } from '../chat/Chats';
 
 const isOneOfPair = (pair: string, contactId: string) => pair.split('_').includes(contactId);
 
 /** Where attendees connect with each other, chat and call. */
-export const meetingHubFeature: Feature = ({ content, hub, tokens }) => ({
-  hubs: {
-    [RELAY_HUB]: {
-      joinMeetingHubGroup(call) {
-        const account = content.accounts.find(({ details }) => details.Id === call.caller.contactId);
-        if (call.fields.contactToken !== account?.details.ContactToken)
-          throw new Refusal(403, 'Not your contact token.');
-        hub.join(call);
+export const meetingHubFeature: Feature = ({ content, hub, tokens }) => {
+  function checkToken({ caller, fields }: HubCall) {
+    const account = content.accounts.find(({ details }) => details.Id === caller.contactId);
+    if (fields.contactToken !== account?.details.ContactToken) throw new Refusal(403, 'Not your contact token.');
+  }
+
+  return {
+    hubs: {
+      [RELAY_HUB]: {
+        joinMeetingHubGroup(call) {
+          checkToken(call);
+          hub.join(call);
+        },
+      },
+      [PORTAL_HUB]: {
+        addMeetingHubChatMessage: (call) => relayChatMessage(hub, call),
+        meetingHubCallMessage(call) {
+          checkToken(call);
+          hub.deliver(call, 'meetingHubCallMessage', { ...directionOf(call), personalGroup: 'meetingHubCall' });
+        },
+        meetingHubConnectionMessage(call) {
+          const { from, to } = directionOf(call);
+          // Either of the two may change a connection. Its record goes on saying who asked for it.
+          const pair = to === call.caller.contactId ? { from: to, to: from } : { from, to };
+          hub.deliver(call, 'meetingHubConnectionMessage', { ...pair, personalGroup: 'meetingHubConnection' });
+        },
       },
     },
-    [PORTAL_HUB]: {
-      addMeetingHubChatMessage: (call) => relayChatMessage(hub, call),
-      meetingHubCallMessage: (call) => hub.deliver(call, 'meetingHubCallMessage', 'meetingHubCall'),
-      meetingHubConnectionMessage: (call) => hub.deliver(call, 'meetingHubConnectionMessage', 'meetingHubConnection'),
+    personalGroups: ['meetingHubConnection', 'meetingHubCall'],
+    privateGroups: { MeetingHubChat: isOneOfPair, MeetingHubMessages: isOneOfPair },
+    attendeeStorage: {
+      ScanContactsSasToken: tokens.ownTable('sc'),
+      MeetingHubNotesConfiguration: { ...tokens.namedTable('hubnotes'), SasToken: tokens.ownTable('hubnotes') },
     },
-  },
-  personalGroups: ['meetingHubConnection', 'meetingHubCall'],
-  privateGroups: { MeetingHubChat: isOneOfPair, MeetingHubMessages: isOneOfPair },
-  attendeeStorage: {
-    ScanContactsSasToken: tokens.ownTable('sc'),
-    MeetingHubNotesConfiguration: { ...tokens.namedTable('hubnotes'), SasToken: tokens.ownTable('hubnotes') },
-  },
-  componentStorage: { ScanContacts: { tableStorageUri: tokens.tableUri, scanContactsSasToken: tokens.ownTable('sc') } },
-});
+    componentStorage: {
+      ScanContacts: { tableStorageUri: tokens.tableUri, scanContactsSasToken: tokens.ownTable('sc') },
+    },
+  };
+};
+
+/** An acceptance repeats the request, which came from the other one. */
+function directionOf({ fields }: HubCall) {
+  const { fromContactId, toContactId } = membersOf(parsed(fields.data));
+  const isAcceptance = textOf(fields.type).endsWith('CallAccepted');
+  return isAcceptance ? { from: toContactId, to: fromContactId } : { from: fromContactId, to: toContactId };
+}

@@ -7,6 +7,14 @@ test.each<[string, HubEvent, unknown, unknown]>([
   ['a missing field', 'sessionsUpdated', { Name: 'Opening' }, null],
   ['a flag that is none', 'liveFeedChanged', { LiveFeedOn: 'yes' }, null],
   ['fields beyond the known ones', 'sessionsUpdated', { ItemId: 'i', Name: null }, { ItemId: 'i', Name: null }],
+  [
+    'needed and further fields',
+    'exhibitionPresentationUpdated',
+    { RowKey: 'p', Format: 1 },
+    { RowKey: 'p', Format: 1 },
+  ],
+  ['a further field of another kind', 'exhibitionPresentationUpdated', { RowKey: 'p', Topic: 3 }, { RowKey: 'p' }],
+  ['ids among other things', 'lowerHandForPresentation', { Contacts: ['a', {}] }, { Contacts: ['a'] }],
   ['no message at all', 'favoriteItemsUpdated', undefined, null],
 ])('a message with %s', (_what, event, message, read) => {
   expect(hubEvents[event](message)).toEqual(read);

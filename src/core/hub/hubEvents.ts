@@ -15,10 +15,12 @@ export const hubEvents = {
   attendeeRoomInvitation: withFields({ GroupId: 'text', Data: 'json' }),
   roomMessage: withFields({ GroupId: 'text', Data: 'json' }),
   chatMessageAdded: withFields({ Message: 'json' }),
+  /** Of type `ConnectionNews`, about the record of the connection. */
   meetingHubConnectionMessage: withFields({ Type: 'text', Data: 'json' }),
+  /** Of type `CallNews`, about a call or a chat: who with whom, in which room. */
   meetingHubCallMessage: withFields({ Type: 'text', Data: 'json' }),
-  prescheduledMeetingEndedByUser: withFields({}),
-  prescheduledMeetingEndedAttendeeApp: withFields({}),
+  prescheduledMeetingEndedByUser: withFields({ MeetingId: 'text' }),
+  prescheduledMeetingEndedAttendeeApp: withFields({ MeetingId: 'text' }),
 
   startBreakoutRooms: withFields({}),
   stopBreakoutRooms: withFields({}),
@@ -31,16 +33,49 @@ export const hubEvents = {
   audienceReactionActiveChanged: withFields({ GroupId: 'text', Data: 'json' }),
   refreshLivePollQuestions: withFields({}),
 
-  exhibitionPresentationUpdated: withFields({}),
+  /** `RowKey` is the presentation's id. */
+  exhibitionPresentationUpdated: withFields(
+    { RowKey: 'text' },
+    {
+      Topic: 'text',
+      Format: 'number',
+      StartDateTimeUtc: 'text',
+      EndDateTimeUtc: 'text',
+      EnableRaiseHand: 'flag',
+      EnableLiveQuestion: 'flag',
+      EnableForumAndChat: 'flag',
+    },
+  ),
   exhibitionPresentationDeleted: withFields({}),
   exhibitionPresentationHostJoined: withFields({}),
-  exhibitionPresentationParticipantUpdated: withFields({}),
-  lowerHandForPresentation: withFields({}),
-  muteContactUpdate: withFields({}),
+  exhibitionPresentationParticipantUpdated: withFields({ RowKey: 'text' }),
+  /** `Contacts` are the ids of those whose hands go down. */
+  lowerHandForPresentation: withFields({ Contacts: 'texts' }),
+  muteContactUpdate: withFields({ ContactId: 'text' }),
 };
 
 export type HubEvent = keyof typeof hubEvents;
 export type HubMessage<Event extends HubEvent> = MessageOf<(typeof hubEvents)[Event]>;
+
+/** What has happened to a connection between two attendees, and to the meeting that they agree on in it. */
+export type ConnectionNews =
+  | 'ConnectionRequested'
+  | 'ConnectionAccepted'
+  | 'ConnectionDeleted'
+  | 'MeetingHubScheduledMeetingUpdated'
+  | 'ScheduledMeetingChanged';
+
+/** The platform's other clients also call from within a meeting. */
+export type CallNews =
+  | 'VideoCallRequested'
+  | 'LiveChatRequested'
+  | 'CallAccepted'
+  | 'CallDeclined'
+  | 'CallEnded'
+  | 'InMeetingVideoCallRequested'
+  | 'InMeetingVideoCallAccepted'
+  | 'InMeetingVideoCallEnded'
+  | 'MeetingHubMessage';
 
 /** What attendees tell each other. Nested data goes as JSON text. */
 export interface HubMethods {
@@ -49,13 +84,13 @@ export interface HubMethods {
   roomMessage: { data: string };
   addChatMessage: { message: string };
   addMeetingHubChatMessage: { message: string; contactToken: string; chatRoomName: string };
-  meetingHubConnectionMessage: { type: string; data: string };
-  meetingHubCallMessage: { type: string; data: string; contactToken: string };
+  meetingHubConnectionMessage: { type: ConnectionNews; data: string };
+  meetingHubCallMessage: { type: CallNews; data: string; contactToken: string };
   breakoutRoomParticipantHandRaised: { contactId: string; roomTopic: string; isHandRaised: boolean };
   breakoutRoomParticpantMuteStatusChanged: { contactId: string; roomTopic: string; isMuted: boolean };
   raisedHand: { contactId: string; raisedHand: boolean };
-  exhibitionPresentationParticipantUpdated: Record<string, unknown>;
-  presentationParticipantHandRaised: Record<string, unknown>;
-  eventStreamMessage: Record<string, unknown>;
-  eventStreamTagMessage: Record<string, unknown>;
+  exhibitionPresentationParticipantUpdated: { rowKey: string; status: 'online' | 'offline' };
+  presentationParticipantHandRaised: { contactId: string; isHandRaised: boolean };
+  eventStreamMessage: { post: string; contact: string; contactId: string };
+  eventStreamTagMessage: { contactId: string; message: string };
 }

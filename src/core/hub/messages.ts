@@ -8,32 +8,41 @@ export type MessageOf<Read> = Read extends Reader<infer Message> ? Message : nev
 
 interface Kinds {
   text: string;
+  texts: readonly string[];
+  number: number;
   flag: boolean;
   /** JSON text on the way, decoded on arrival. */
   json: unknown;
 }
 
-type Fields = Record<string, keyof Kinds>;
-type Message<Known extends Fields> = Readonly<Record<string, unknown>> & {
-  readonly [Name in keyof Known]: Kinds[Known[Name]];
+/** By kind; undefined for what is of another. */
+const READ: { [Kind in keyof Kinds]: (value: unknown) => Kinds[Kind] | undefined } = {
+  text: (value) => (typeof value === 'string' ? value : undefined),
+  texts: (value) => (Array.isArray(value) ? value.filter((item) => typeof item === 'string') : undefined),
+  number: (value) => (typeof value === 'number' ? value : undefined),
+  flag: (value) => (typeof value === 'boolean' ? value : undefined),
+  json: decoded,
 };
 
+type Fields = Record<string, keyof Kinds>;
+type Message<Needed extends Fields, Further extends Fields> = Readonly<Record<string, unknown>> & {
+  readonly [Name in keyof Needed]: Kinds[Needed[Name]];
+} & { readonly [Name in keyof Further]: Kinds[Further[Name]] | undefined };
+
 /**
- * A message that means nothing without these fields. Whatever else it carries is unknown until whoever needs it has
- * checked it.
+ * A message that means nothing without the needed fields. Of the further ones each may be missing, and whatever else it
+ * carries is unknown until whoever needs it has checked it.
  */
-export function withFields<const Known extends Fields>(fields: Known): Reader<Message<Known>> {
+export function withFields<const Needed extends Fields, const Further extends Fields = Record<never, never>>(
+  needed: Needed,
+  further?: Further,
+): Reader<Message<Needed, Further>> {
   return (message) => {
     if (typeof message !== 'object' || message === null) return null;
     const read: Record<string, unknown> = { ...message };
-    for (const [name, kind] of Object.entries(fields)) {
-      const value = kind === 'json' ? decoded(read[name]) : read[name];
-      if (kind === 'text' && typeof value !== 'string') return null;
-      if (kind === 'flag' && typeof value !== 'boolean') return null;
-      if (value === undefined) return null;
-      read[name] = value;
-    }
-    return read as Message<Known>;
+    for (const [name, kind] of Object.entries({ ...further, ...needed })) read[name] = READ[kind](read[name]);
+    if (Object.keys(needed).some((name) => read[name] === undefined)) return null;
+    return read as Message<Needed, Further>;
   };
 }
 

@@ -1,6 +1,7 @@
 import { getMessage } from '../../../../core/app';
 import { getMyContactId } from '../../../../core/attendee';
 import { getEventId } from '../../../../core/event';
+import type { HubMethods } from '../../../../core/hub/hubEvents';
 import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
 import { tellFailure } from '../../../../core/underMask';
@@ -96,6 +97,9 @@ function addTags(wall: WallStorage, PartitionKey: string, { tags }: Draft, type:
   );
 }
 
-function announce(method: 'eventStreamMessage' | 'eventStreamTagMessage', fields: Record<string, string>) {
+function announce<Method extends 'eventStreamMessage' | 'eventStreamTagMessage'>(
+  method: Method,
+  fields: HubMethods[Method],
+) {
   send(method, { groupId: getEventId(), ...fields }).catch((error) => logFailure(method, error));
 }
