@@ -7,9 +7,12 @@ import { DayChoice } from './DayChoice';
 const DAYS = ['2026-05-14', '2026-05-15', '2026-05-16'];
 let choice: DayChoice;
 
+const configure = (SelectFieldOption: string) =>
+  setAppConfiguration({ MobileAppPreferences: { SelectFieldOption } } as MobileAppConfiguration);
+
 function choiceOn(today: string, SelectFieldOption = '') {
   vi.useFakeTimers({ now: new Date(`${today}T23:00`) });
-  setAppConfiguration({ MobileAppPreferences: { SelectFieldOption } } as MobileAppConfiguration);
+  configure(SelectFieldOption);
   choice = new DayChoice(signal(DAYS), signal(false));
   return choice;
 }
@@ -45,5 +48,12 @@ describe('when the night is over', () => {
     chosen.value = read;
     vi.advanceTimersByTime(10 * 60 * 60 * 1000);
     expect(chosen.value).toBe(day);
+  });
+
+  it('and not before: all days stay when the attendee’s details are renewed', () => {
+    const { chosen } = choiceOn('2026-05-15');
+    chosen.value = '';
+    configure('');
+    expect(chosen.value).toBe('');
   });
 });

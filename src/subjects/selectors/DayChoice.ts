@@ -1,4 +1,4 @@
-import { effect, type ReadonlySignal, signal, untracked } from '@preact/signals';
+import { computed, effect, type ReadonlySignal, signal, untracked } from '@preact/signals';
 import { todayAtEvent, todayOnDevice } from '../../core/time/today';
 import { formatClock } from '../../core/time/wallClock';
 import type { Day } from './days';
@@ -15,14 +15,15 @@ export class DayChoice {
     /** Whether the list's days are those of the device's zone, or else the event's. */
     readonly isDeviceTime: ReadonlySignal<boolean>,
   ) {
+    const today = computed(() => this.today()); // changes with the day only, not with all that it is worked out from
     this.endings = [
       // The day's last item may have been moved to another day.
       effect(() => {
         if (this.chosen.value && !this.days.value.includes(this.chosen.value)) untracked(() => this.begin());
       }),
       effect(() => {
-        const today = this.today();
-        untracked(() => this.goOnTo(today));
+        const day = today.value;
+        untracked(() => this.goOnTo(day));
       }),
     ];
   }
@@ -55,7 +56,7 @@ interface Choice {
   hasAllDays: boolean;
 }
 
-export function chooseDay({ days, today, before, hasAllDays }: Choice): Day {
+function chooseDay({ days, today, before, hasAllDays }: Choice): Day {
   if (days.includes(today)) return today;
   if (!hasAllDays) return days[0] ?? '';
   return days.includes(before) ? before : '';
