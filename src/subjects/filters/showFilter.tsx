@@ -4,6 +4,7 @@ import { getMessage } from '../../core/app';
 import type { MobileAppComponent } from '../../core/records';
 import * as IconHelper from '../../core/theme/IconHelper';
 import { type Box, showBox } from '../../ui/layers/boxes';
+import { plainText } from '../../ui/Markup';
 import { ScrollableTabPanel } from '../../ui/tabs/ScrollableTabPanel';
 import { FilterFields } from './FilterFields';
 import type { FilterField, FilterValues } from './fields';
@@ -41,7 +42,7 @@ export async function showFilter<Name extends string>(settings: Settings<Name>) 
       title: tab.title,
       draw: () => ('fields' in tab ? drawFields(tab.fields, box) : tab.draw()),
     }));
-    return <ScrollableTabPanel tabs={tabs} active={active} label={title} />;
+    return <ScrollableTabPanel tabs={tabs} active={active} label={plainText(title)} />;
   }
 
   const classes = ['notificationPopup', css?.popup, 'tabs' in content && 'tabbedFilter'];
