@@ -4,6 +4,7 @@ import { getUserDetails } from '../../core/attendee';
 import { getComponent } from '../../core/event';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
+import { Turns } from '../../core/Turns';
 import { getComponentBlob } from '../blobs';
 import { getHeldComponentData, getRevision, storeComponentData } from '../ComponentDataHelper';
 import { DecryptData } from '../decryption';
@@ -29,7 +30,8 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   private parameters: Parameters = {};
   private page = 0;
   private isComplete = false;
-  /** The request made last; answers to earlier ones come too late. */
+  private readonly turns = new Turns();
+  /** The one made last. */
   protected request: Promise<unknown> | undefined;
 
   constructor(
@@ -96,7 +98,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
 
   override nextPage() {
     super.nextPage();
-    if (this.page === 0 || this.isComplete || this.request) return;
+    if (this.page === 0 || this.isComplete || this.turns.isWaiting.peek()) return;
     this.loadPage(this.page + 1).catch((error) => logFailure('Loading the next page', error));
   }
 
@@ -122,22 +124,18 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     if (source.from === 'blob') throw new Error('No action loads this list');
     const request = source.from === 'rest' ? this.requestPage(source, page) : source.read(this.componentId);
     const pageSize = source.from === 'rest' ? source.pageSize : undefined;
+    const isInTurn = this.turns.beginAnew();
     this.request = request;
-    try {
-      const records = listIn<Item>(
-        source.from === 'rest' && source.mayBeSingle ? [(await request) ?? []].flat() : await request,
-      );
-      if (this.request !== request) return;
-      const before = page === 1 ? 0 : this.records.length;
-      if (page === 1) this.show(records);
-      else this.add(records);
-      this.page = page;
-      // Some actions answer the whole list, whichever page they are asked for.
-      const hasMore = this.records.length > before;
-      this.isComplete = !hasMore || !pageSize || records.length < pageSize;
-    } finally {
-      if (this.request === request) this.request = undefined;
-    }
+    const answer = await request.finally(isInTurn); // a failure ends the waiting, too
+    if (!isInTurn()) return;
+    const records = listIn<Item>(source.from === 'rest' && source.mayBeSingle ? [answer ?? []].flat() : answer);
+    const before = page === 1 ? 0 : this.records.length;
+    if (page === 1) this.show(records);
+    else this.add(records);
+    this.page = page;
+    // Some actions answer the whole list, whichever page they are asked for.
+    const hasMore = this.records.length > before;
+    this.isComplete = !hasMore || !pageSize || records.length < pageSize;
     this.entry.loaded?.(this.records);
     await this.store();
   }

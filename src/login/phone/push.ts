@@ -4,6 +4,7 @@ import * as MessageBox from '../../core/MessageBox';
 import { pushReceived } from '../../core/moments';
 import { remember } from '../../core/remember';
 import { settings } from '../../core/settings';
+import { Turns } from '../../core/Turns';
 import { getPushTags } from '../../data/download/pushTags';
 import { send } from '../../data/rest';
 import { shell } from '../../shell/shell';
@@ -36,13 +37,12 @@ function onRegistration(id: string) {
 }
 
 let registering: Promise<void> | undefined;
-let latest: object | undefined;
+const registrations = new Turns();
 
 /** One at a time, and of those that wait only the last: the platform keeps the tags that arrive last. */
 export function registerDevice() {
-  const asked = {};
-  latest = asked;
-  registering = Promise.resolve(registering).then(() => (latest === asked ? register() : undefined));
+  const isInTurn = registrations.beginAnew();
+  registering = Promise.resolve(registering).then(() => (isInTurn() ? register() : undefined));
   return registering;
 }
 
@@ -61,7 +61,7 @@ async function register() {
 
 /** Whoever signs in on this phone next must not get this attendee's pushes. */
 export async function deleteDeviceRegistration() {
-  latest = undefined;
+  registrations.outdate();
   const registrationId = localStorage.getItem(REGISTRATION_ID);
   if (!registrationId) return;
   shell.push?.unregister().catch((error) => logFailure('Leaving the push service', error));

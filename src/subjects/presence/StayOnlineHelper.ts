@@ -3,6 +3,7 @@ import { getUserDetails } from '../../core/attendee';
 import { getMobileAppPreferences } from '../../core/event';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
+import { Turns } from '../../core/Turns';
 import { getServerInstant } from '../../core/time/TimeProvider';
 import { CloudTable, type TableAccess } from '../../data/cloud/CloudTable';
 import { where } from '../../data/cloud/values';
@@ -26,6 +27,7 @@ const online = computed(isOnline);
 /** One kind of being online, with the last answer about it. */
 class Presence {
   readonly ids = signal<ReadonlySet<string>>(new Set());
+  private readonly turns = new Turns();
   private askedAt = Number.NEGATIVE_INFINITY;
   private followers = 0;
   private stop: (() => void) | undefined;
@@ -64,15 +66,16 @@ class Presence {
 
   /** Without a network nobody is known to be there. */
   private forget() {
+    this.turns.outdate();
     this.askedAt = Number.NEGATIVE_INFINITY;
     this.ids.value = new Set();
   }
 
   private async ask() {
-    const askedAt = Date.now();
-    this.askedAt = askedAt;
+    const isInTurn = this.turns.begin();
+    this.askedAt = Date.now();
     const ids = await this.getOnlineContacts();
-    if (this.askedAt === askedAt) this.ids.value = ids;
+    if (isInTurn()) this.ids.value = ids;
   }
 
   /** What was read before a failure counts as the answer. */

@@ -5,6 +5,7 @@ import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { remember } from '../../core/remember';
+import { Turns } from '../../core/Turns';
 import { eventTable } from '../../data/cloud/eventTable';
 import { where } from '../../data/cloud/values';
 
@@ -72,18 +73,13 @@ export async function init() {
   await loadQuietly();
 }
 
-/** Number of the latest request for all stars. Answers may arrive in another order. */
-let begun = 0;
-/** Answers to requests up to this number are ignored: the app knows something newer. */
-let outdated = 0;
+const turns = new Turns();
 
 /** Reads all stars anew. Without an answer they stay as they were. */
 async function load() {
-  begun += 1;
-  const own = begun;
+  const isInTurn = turns.begin();
   const stars = await readStars();
-  if (own <= outdated) return;
-  outdated = own;
+  if (!isInTurn()) return;
   batch(() => {
     keep(stars);
     refreshed.value = new Date();
@@ -139,8 +135,8 @@ async function storeStar(item: Starrable, Enabled: boolean) {
   else stars.delete(key);
   keep(stars);
   // A request on its way may have been answered before this star was stored.
-  if (outdated < begun) {
-    outdated = begun;
+  if (turns.isWaiting.peek()) {
+    turns.outdate();
     loadQuietly();
   }
   const itemType = item.ExhibitionId ? 'ExhibitionPresentation' : (item.AgendaType ?? '');

@@ -3,6 +3,7 @@ import { getMessage } from '../../../core/app';
 import { getMyContactId, loggedIn } from '../../../core/attendee';
 import { logFailure } from '../../../core/log';
 import type { MobileAppComponent } from '../../../core/records';
+import { Turns } from '../../../core/Turns';
 import { gameTable, mine, readRows, rewardsReader } from '../../../subjects/rewards/tables';
 import { type Leaders, leadersIn } from './leaders';
 import { type Reward, sumOfPoints } from './progress';
@@ -16,8 +17,8 @@ interface Answer<Value> {
 /** One thing that is read from the platform again and again. Null until the first answer. */
 class Reading<Value> {
   readonly held = signal<Value | null>(null);
-  private asked = 0;
-  private shown = 0;
+  private readonly turns = new Turns();
+  private isWhole = false;
 
   constructor(
     private readonly ask: () => Promise<Answer<Value>>,
@@ -26,13 +27,13 @@ class Reading<Value> {
 
   /** Answers whether all of it was read. Neither a part nor a late answer replaces something better. */
   async renew() {
-    const turn = ++this.asked;
+    const isInTurn = this.turns.begin();
     const { value, isComplete } = await this.ask().catch((error) => {
       logFailure('Reading the game’s standing', error);
       return { value: this.nothing, isComplete: false };
     });
-    if (turn > this.shown && (isComplete || this.shown === 0)) this.held.value = value;
-    if (isComplete) this.shown = Math.max(this.shown, turn);
+    if (isComplete ? isInTurn() : !this.isWhole) this.held.value = value;
+    this.isWhole ||= isComplete;
     return isComplete;
   }
 }

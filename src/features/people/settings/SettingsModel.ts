@@ -5,6 +5,7 @@ import { getMobileAppPreferences } from '../../../core/event';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
+import { Turns } from '../../../core/Turns';
 import { tellFailure, underBriefMask, underMask } from '../../../core/underMask';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import { changeUserDetails } from '../../../data/configuration';
@@ -44,8 +45,7 @@ export class SettingsModel {
   readonly profile = signal<SurveyForm | null>(null);
   readonly isSaving = signal(false);
   private consent: AttendeeAppConsentData = {};
-  /** Answers to an earlier show come too late. */
-  private shows = 0;
+  private readonly shows = new Turns();
   readonly dispose: () => void;
 
   constructor(readonly card: Card) {
@@ -63,13 +63,13 @@ export class SettingsModel {
       MessageBox.alert(getMessage('Offline'), getMessage('AppConsentOffline'));
       return;
     }
-    const show = ++this.shows;
+    const isInTurn = this.shows.beginAnew();
     const before = this.choices.peek();
     const consent = await this.loadConsent();
     // What the attendee has changed while a slow answer was on its way stays.
-    if (!consent || show !== this.shows || this.choices.peek() !== before) return;
+    if (!consent || !isInTurn() || this.choices.peek() !== before) return;
     this.fill(consent);
-    await this.loadProfileSurvey(show).catch((error) => logFailure('Loading the profile answers', error));
+    await this.loadProfileSurvey(isInTurn).catch((error) => logFailure('Loading the profile answers', error));
   }
 
   change(change: Partial<Choices>) {
@@ -121,10 +121,10 @@ export class SettingsModel {
     });
   }
 
-  private async loadProfileSurvey(show: number) {
+  private async loadProfileSurvey(isInTurn: () => boolean) {
     const survey = this.card.component.ProfileSurvey;
     const answers = await getProfileAnswers(survey?.Id ?? '');
-    if (show !== this.shows) return;
+    if (!isInTurn()) return;
     this.profile.value = survey ? new SurveyForm(survey, { answers, datesStartEmpty: true }) : null;
     this.hasAnswers.value = true;
   }

@@ -1,7 +1,8 @@
-import { batch, computed, signal } from '@preact/signals';
+import { batch, signal } from '@preact/signals';
 import { getMyContactId } from '../../../core/attendee';
 import { getEventId } from '../../../core/event';
 import { logFailure } from '../../../core/log';
+import { Turns } from '../../../core/Turns';
 import type { Position, Row } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';
 import { createSearch } from '../../../data/stores/search';
@@ -23,8 +24,8 @@ export class SocialWall {
   readonly posts = signal<readonly ColouredPost[]>([]);
   /** Counts the readings that begin at the top. */
   readonly readings = signal(0);
-  private readonly request = signal<object | null>(null);
-  readonly isLoading = computed(() => this.request.value !== null);
+  private readonly turns = new Turns();
+  readonly isLoading = this.turns.isWaiting;
   private readonly reactions = new Map<string, Reactions>();
   private readonly colours;
   /** What follows the posts that are shown: more of the table, or more of what a search has found. */
@@ -74,15 +75,12 @@ export class SocialWall {
 
   /** `read` answers how to show what it has read. That is done unless something else was asked meanwhile. */
   private async latest(read: () => Promise<() => void>) {
-    const request = {};
-    this.request.value = request;
+    const isInTurn = this.turns.beginAnew();
     try {
       const show = await read();
-      if (this.request.peek() === request) batch(show);
+      batch(() => isInTurn() && show());
     } catch (error) {
-      if (this.request.peek() === request) throw error;
-    } finally {
-      if (this.request.peek() === request) this.request.value = null;
+      if (isInTurn()) throw error;
     }
   }
 

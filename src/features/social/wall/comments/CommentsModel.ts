@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import { getMessage } from '../../../../core/app';
 import * as MessageBox from '../../../../core/MessageBox';
 import { whenBackOnline } from '../../../../core/offline/connection';
+import { Turns } from '../../../../core/Turns';
 import { tellFailure, underBriefMask } from '../../../../core/underMask';
 import { where } from '../../../../data/cloud/values';
 import { chooseAction } from '../../../../ui/layers/ActionSheet';
@@ -15,9 +16,9 @@ import type { TimeStamp, WallStorage } from '../storage/WallStorage';
 /** The comments of one post, newest first, and the one that the attendee writes. */
 export class CommentsModel {
   readonly comments = signal<readonly Comment[]>([]);
-  readonly isLoading = signal(false);
+  private readonly turns = new Turns();
+  readonly isLoading = this.turns.isWaiting;
   readonly isSending = signal(false);
-  private request: object | null = null;
   /** Of a comment that may have arrived without an answer: sent again, it must not stand twice. */
   private unanswered: { draft: Draft; stamp: TimeStamp } | null = null;
   private readonly stopFollowing = whenBackOnline(() => this.load());
@@ -32,7 +33,7 @@ export class CommentsModel {
   }
 
   dispose() {
-    this.request = null;
+    this.turns.outdate();
     this.stopFollowing();
   }
 
@@ -92,18 +93,12 @@ export class CommentsModel {
   }
 
   private async load() {
-    const request = {};
-    this.request = request;
-    this.isLoading.value = true;
+    const isInTurn = this.turns.beginAnew();
     try {
       const { rows } = await this.wall.table('swc').page({ condition: where`PartitionKey eq ${this.post.RowKey}` });
-      if (this.request === request)
-        this.comments.value = rows.flatMap((row) => readComment(row) ?? []).sort(newestFirst);
+      if (isInTurn()) this.comments.value = rows.flatMap((row) => readComment(row) ?? []).sort(newestFirst);
     } catch (error) {
-      if (this.request === request)
-        tellFailure({ what: 'Loading comments', text: getMessage('UnableToLoadComments') }, error);
-    } finally {
-      if (this.request === request) this.isLoading.value = false;
+      if (isInTurn()) tellFailure({ what: 'Loading comments', text: getMessage('UnableToLoadComments') }, error);
     }
   }
 }
