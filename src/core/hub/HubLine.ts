@@ -1,6 +1,5 @@
-import { computed } from '@preact/signals';
 import { logFailure } from '../log';
-import { doubtPlatform, isOnline, platformAnswered } from '../offline/connection';
+import { doubtPlatform, isOnline, platformAnswered, whenBackOnline } from '../offline/connection';
 
 /** A slow line is still connected. */
 export type LineState = 'connecting' | 'connected' | 'slow' | 'reconnecting' | 'disconnected';
@@ -35,7 +34,7 @@ export class HubLine {
     const startAtOnce = () => {
       if (this.state === 'disconnected' && isOnline() && !document.hidden) this.start();
     };
-    signal.addEventListener('abort', computed(isOnline).subscribe(startAtOnce));
+    signal.addEventListener('abort', whenBackOnline(startAtOnce));
     document.addEventListener('visibilitychange', startAtOnce, { signal });
     window.addEventListener('pagehide', () => this.client?.stop(), { signal });
   }

@@ -1,6 +1,5 @@
-import { computed } from '@preact/signals';
 import { logFailure } from '../../core/log';
-import { isOnline } from '../../core/offline/connection';
+import { isOnline, whenBackOnline } from '../../core/offline/connection';
 import { endsInTime } from '../../core/patience';
 import { RestFailure } from '../rest';
 import * as waiting from './waiting';
@@ -33,7 +32,8 @@ export class Outbox<Entry extends object> {
 
   /** Sends what waits: now, and whenever the app is online again. Returns the function that ends it. */
   start() {
-    const stop = computed(isOnline).subscribe(() => this.sendWaiting());
+    this.sendWaiting();
+    const stop = whenBackOnline(() => this.sendWaiting());
     return () => {
       stop();
       clearTimeout(this.nextTry);

@@ -1,7 +1,7 @@
-import { computed, signal } from '@preact/signals';
+import { signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
-import { isOnline } from '../../core/offline/connection';
+import { isOnline, whenBackOnline } from '../../core/offline/connection';
 import { type Report, tellFailure, underBriefMask } from '../../core/underMask';
 import { pullRefresh } from '../../data/stores/pullRefresh';
 import { RecordStore } from '../../data/stores/RecordStore';
@@ -32,7 +32,7 @@ export class ListModel<Item extends object> {
     this.store = records instanceof RecordStore ? records : new RecordStore(records, card.component.Id);
     this.list = this.store;
     if (this.store !== records) this.endings.push(this.store.followDevice());
-    this.endings.push(computed(isOnline).subscribe((online) => online && this.onOnline()));
+    this.endings.push(whenBackOnline(() => this.onOnline()));
   }
 
   /** A tap on a row. `part` is the `data-part` of what was tapped inside it. */

@@ -2,7 +2,7 @@ import { batch, computed, signal } from '@preact/signals';
 import { getMyContactId } from '../../core/attendee';
 import { getEventId } from '../../core/event';
 import { logFailure } from '../../core/log';
-import { isOnline } from '../../core/offline/connection';
+import { isOnline, whenBackOnline } from '../../core/offline/connection';
 import { endsInTime } from '../../core/patience';
 import { guid } from '../../core/random';
 import { getServerInstant } from '../../core/time/TimeProvider';
@@ -126,12 +126,10 @@ export class Notebook {
   private async takeUp() {
     const [held] = await Promise.all([getHeldComponentData<Note[]>(this.storageId), this.followOutbox()]);
     this.stored.value = held;
-    let wasOnline = true;
-    const followNetwork = computed(isOnline).subscribe((online) => {
-      if (online && !wasOnline) this.renew();
-      wasOnline = online;
-    });
-    this.endings.push(this.outbox.start(), followNetwork);
+    this.endings.push(
+      this.outbox.start(),
+      whenBackOnline(() => this.renew()),
+    );
   }
 
   private async read(): Promise<void> {

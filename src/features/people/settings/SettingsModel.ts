@@ -1,10 +1,10 @@
-import { batch, computed, signal } from '@preact/signals';
+import { batch, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { getMyContactId, getUserDetails } from '../../../core/attendee';
 import { getMobileAppPreferences } from '../../../core/event';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
-import { isOnline } from '../../../core/offline/connection';
+import { isOnline, whenBackOnline } from '../../../core/offline/connection';
 import { Turns } from '../../../core/Turns';
 import { tellFailure, underBriefMask, underMask } from '../../../core/underMask';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
@@ -46,15 +46,9 @@ export class SettingsModel {
   readonly isSaving = signal(false);
   private consent: AttendeeAppConsentData = {};
   private readonly shows = new Turns();
-  readonly dispose: () => void;
+  readonly dispose = whenBackOnline(() => this.card.shown.peek() && !this.choices.peek() && this.onShow());
 
-  constructor(readonly card: Card) {
-    let wasOnline = isOnline();
-    this.dispose = computed(isOnline).subscribe((online) => {
-      if (online && !wasOnline && card.shown.peek() && !this.choices.peek()) this.onShow();
-      wasOnline = online;
-    });
-  }
+  constructor(readonly card: Card) {}
 
   async onShow() {
     // While a save is on its way the platform would answer with what it is about to replace.
