@@ -17,7 +17,6 @@ export class ProgrammeStore<Item extends object> extends RecordStore<Item> {
     private readonly changeRecord: (record: Item, change: Change) => Item,
   ) {
     super(entry, componentId);
-    this.followDevice();
   }
 
   override replace(records: readonly Item[]) {

@@ -1,4 +1,4 @@
-import { computed, untracked } from '@preact/signals';
+import { computed } from '@preact/signals';
 import { getAppConfiguration } from '../../core/app';
 import { getUserDetails } from '../../core/attendee';
 import { getEventId } from '../../core/event';
@@ -9,6 +9,7 @@ import { agendaListed } from '../../core/moments';
 import { downloadChanges } from '../download/download';
 import type { Agenda } from '../records/agenda';
 import type { MyAgenda } from '../records/myAgenda';
+import { storeOfEach } from '../stores/storeOfEach';
 import { Agendas, MyAgendas } from '../stores/stores';
 import { changeEntry, changeItem } from './itemChanges';
 import { ProgrammeStore } from './ProgrammeStore';
@@ -17,16 +18,6 @@ import { ProgrammeStore } from './ProgrammeStore';
  * The programme, once for the whole app. Lists, stars, reminders and open pages derive what they show from it, and
  * what the organiser changes comes in here and nowhere else.
  */
-
-/** The store of each component, made when it is first asked for. */
-function storeOfEach<Store>(make: (componentId: string) => Store) {
-  const stores = new Map<string, Store>();
-  return (componentId: string) => {
-    const store = stores.get(componentId) ?? untracked(() => make(componentId));
-    stores.set(componentId, store);
-    return store;
-  };
-}
 
 export const agendaOf = storeOfEach((id) => new ProgrammeStore<Agenda>(Agendas, id, changeItem));
 

@@ -72,6 +72,15 @@ describe('a collection', () => {
     expect(shown()).toBe('A:52 B:1');
   });
 
+  it('can be arranged anew, from the first page on', () => {
+    collection.search('l');
+    collection.nextPage();
+    collection.arrange({ sort: ['-Rank'], group: { heading: ({ Company }) => Company?.[0] ?? '', by: 'Company' } });
+    expect(shown()).toBe('H:2 L:31');
+    collection.search('');
+    expect(shown()).toBe(':4 H:2 L:3');
+  });
+
   it('keeps its filters when its records are replaced, each until another of the same name', () => {
     collection.filter('company', ({ Company }) => Company !== undefined);
     collection.filter('rank', ({ Rank }) => Rank === 9);

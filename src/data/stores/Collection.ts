@@ -28,18 +28,23 @@ export class Collection<Item extends object> implements ListSource<Item> {
   private readonly pageSize;
   private readonly id;
 
-  /** The tests that a record has to pass to be shown. */
-  readonly question = computed(() => {
+  private readonly arrangement;
+
+  /** What a record has to pass to be shown. */
+  private readonly tests = computed(() => {
     const filters = [...this.filters.value.values()];
     return this.typed.value ? [...filters, createSearch(this.typed.value, this.searched)] : filters;
   });
 
+  /** Whatever is narrowed or arranged anew is read from the top. */
+  readonly question = computed(() => [this.tests.value, this.arrangement.value]);
+
   /** Before pages are cut: a page that put its rows above those in sight would take the attendee past them. */
-  private readonly sorted = computed(() => inOrder(this.held.value, this.settings));
+  private readonly sorted = computed(() => inOrder(this.held.value, this.arrangement.value));
 
   /** What the filters and the search let through, up to the limit and one more, which tells that there is more. */
   private readonly found = computed(() => {
-    const tests = this.question.value;
+    const tests = this.tests.value;
     const limit = this.limit;
     const found: Item[] = [];
     for (const record of this.sorted.value) {
@@ -49,9 +54,10 @@ export class Collection<Item extends object> implements ListSource<Item> {
     return found;
   });
 
-  readonly groups = computed(() => inGroups(this.found.value.slice(0, this.limit), this.settings));
+  readonly groups = computed(() => inGroups(this.found.value.slice(0, this.limit), this.arrangement.value));
 
-  constructor(private readonly settings: CollectionSettings<Item>) {
+  constructor(settings: CollectionSettings<Item>) {
+    this.arrangement = signal<Arrangement<Item>>(settings);
     this.searched = settings.searched ?? [];
     this.pageSize = settings.pageSize ?? Number.POSITIVE_INFINITY;
     this.id = (settings.record?.id ?? 'Id') as keyof Item;
@@ -97,6 +103,15 @@ export class Collection<Item extends object> implements ListSource<Item> {
   search(text: string) {
     batch(() => {
       this.typed.value = text;
+      this.pages.value = 1;
+    });
+  }
+
+  /** From now on sorts and groups in another way. */
+  arrange(arrangement: Arrangement<Item>) {
+    if (this.arrangement.peek() === arrangement) return;
+    batch(() => {
+      this.arrangement.value = arrangement;
       this.pages.value = 1;
     });
   }

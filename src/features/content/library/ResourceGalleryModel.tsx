@@ -53,7 +53,7 @@ export class ResourceGalleryModel extends ListModel<ResourceGalleryDocument> {
   );
 
   constructor(card: Card) {
-    super(card, libraryOf(card.component));
+    super(card, libraryOf(card.component.Id));
     let visited = this.gallery.peek();
     this.endings.push(
       this.question.subscribe(() => {

@@ -40,8 +40,16 @@ export function displayOrderOf(setting: string | null | undefined, usualLines: r
   }
 }
 
-export const arrangementOf = ({ by }: DisplayOrder) =>
+const arrangedBy = (by: Key) =>
   ({
     sort: ['LastName', 'FirstName'],
     group: { heading: (person: Pick<Person, Key>) => initialOf(person[by]), by },
   }) satisfies Arrangement<Pick<Person, Key>>;
+
+const ARRANGEMENTS = {
+  FirstName: arrangedBy('FirstName'),
+  LastName: arrangedBy('LastName'),
+  Organization: arrangedBy('Organization'),
+};
+
+export const arrangementOf = ({ by }: DisplayOrder) => ARRANGEMENTS[by];
