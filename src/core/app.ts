@@ -58,7 +58,8 @@ export function getMessage(key: string, defaultText: string | null = null) {
   return messages?.[key] || defaultText;
 }
 
-export const STORED_LAUNCH_VALUES: Record<string, string> = {
+/** The keys under which the device keeps an event that it was told by a code. */
+export const STORED_LAUNCH_VALUES = {
   id: 'nativeapp-AttendeeAppConfigurationId',
   eventSlug: 'nativeapp-EventSlug',
   slug: 'nativeapp-Slug',
@@ -66,13 +67,14 @@ export const STORED_LAUNCH_VALUES: Record<string, string> = {
   publicBlobUri: 'nativeapp-PublicBlobUri',
 };
 
+export const hasStoredEvent = () => localStorage.getItem(STORED_LAUNCH_VALUES.id) !== null;
+
 /** A launch parameter of the page's address; the event's own five also from the device's storage. */
 export function getQueryString(name: string): string {
   const value = new RegExp(`[?&]${name}=([^&#]*)`).exec(location.search)?.[1];
   if (value !== undefined) return decode(value.replaceAll('+', ' '));
-  const key = STORED_LAUNCH_VALUES[name];
-  if (!key || localStorage.getItem(STORED_LAUNCH_VALUES.id as string) === null) return '';
-  return localStorage.getItem(key) ?? '';
+  const [, key] = Object.entries(STORED_LAUNCH_VALUES).find(([stored]) => stored === name) ?? [];
+  return key && hasStoredEvent() ? (localStorage.getItem(key) ?? '') : '';
 }
 
 /** The raw value of a parameter of any address, found without regard to case. */

@@ -1,4 +1,5 @@
 import { logFailure } from './log';
+import { jsonOf } from './outsideData';
 
 /**
  * Notes something in the local storage that the app can do without. A full storage stops nothing, and a killed browser
@@ -13,4 +14,20 @@ export function remember(key: string, value: string) {
     logFailure('Noting something on the device', error);
     return false;
   }
+}
+
+/** What was noted as JSON. A damaged note counts as none: it would be in the way at every start. */
+export function recall<Value extends object>(key: string): Value | undefined {
+  const value = jsonOf(localStorage.getItem(key));
+  return value instanceof Object ? (value as Value) : undefined;
+}
+
+/** 0 when no such count was noted. */
+export const recallCount = (key: string) => Number.parseInt(localStorage.getItem(key) ?? '', 10) || 0;
+
+/** Whether there was a note. It is gone afterwards. */
+export function takeMark(key: string) {
+  const isThere = localStorage.getItem(key) !== null;
+  localStorage.removeItem(key);
+  return isThere;
 }

@@ -7,7 +7,7 @@ import { eventOpened, signedIn } from '../core/moments';
 import { isOnline } from '../core/offline/connection';
 import { endsInTime, PATIENCE_MS } from '../core/patience';
 import type { MobileAppComponent, MobileAppConfiguration, MobileAppPreferences } from '../core/records';
-import { remember } from '../core/remember';
+import { remember, takeMark } from '../core/remember';
 import { settings } from '../core/settings';
 import * as IconHelper from '../core/theme/IconHelper';
 import { overrideCss } from '../core/theme/Theme';
@@ -94,8 +94,7 @@ async function addViewPort({ hasAnswered }: { hasAnswered: boolean }) {
 
 /** Left out once after a reload that the app made itself. */
 async function showSplash({ SplashImage }: MobileAppPreferences) {
-  const isSuppressed = localStorage.getItem('supressSplash') !== null;
-  localStorage.removeItem('supressSplash');
+  const isSuppressed = takeMark('supressSplash');
   if (!SplashImage || isSuppressed) return;
   showView('splashview');
   await delay(SPLASH_MS);

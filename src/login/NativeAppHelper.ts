@@ -1,4 +1,4 @@
-import { getQueryString } from '../core/app';
+import { getQueryString, STORED_LAUNCH_VALUES } from '../core/app';
 import { startAnew } from '../core/device/deepLinks';
 import * as MessageBox from '../core/MessageBox';
 import { endsInTime } from '../core/patience';
@@ -34,11 +34,11 @@ export async function findEvent(appCode: string): Promise<NativeAppContext | nul
 
 /** From now on the app opens this event whenever its address names none. */
 export function storeEvent(event: NativeAppContext) {
-  localStorage.setItem('nativeapp-AttendeeAppConfigurationId', event.AttendeeAppConfigurationId);
-  localStorage.setItem('nativeapp-EventSlug', event.EventSlug);
-  localStorage.setItem('nativeapp-Slug', event.Slug);
-  localStorage.setItem('nativeapp-BlobUri', event.BlobUri);
-  localStorage.setItem('nativeapp-PublicBlobUri', String(event.PublicBlobUri));
+  localStorage.setItem(STORED_LAUNCH_VALUES.id, event.AttendeeAppConfigurationId);
+  localStorage.setItem(STORED_LAUNCH_VALUES.eventSlug, event.EventSlug);
+  localStorage.setItem(STORED_LAUNCH_VALUES.slug, event.Slug);
+  localStorage.setItem(STORED_LAUNCH_VALUES.blobUri, event.BlobUri);
+  localStorage.setItem(STORED_LAUNCH_VALUES.publicBlobUri, String(event.PublicBlobUri));
 }
 
 /**

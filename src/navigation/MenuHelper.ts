@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import { getAppConfiguration } from '../core/app';
 import { getUserDetails, loggedIn } from '../core/attendee';
 import type { MobileAppComponent } from '../core/records';
+import { recallCount, takeMark } from '../core/remember';
 import * as AppCommunicationsHelper from '../data/AppCommunicationsHelper';
 import { getComponentData } from '../data/ComponentDataHelper';
 import { changeUserDetails } from '../data/configuration';
@@ -40,8 +41,7 @@ const COUNT_TIMEOUT_MS = 60_000;
 
 /** At a start. When the app has reloaded itself, the count that it has kept is new enough. */
 export async function fetchMessageCount() {
-  const isReload = localStorage.getItem('resumeReload') !== null;
-  localStorage.removeItem('resumeReload');
+  const isReload = takeMark('resumeReload');
   const component = getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'Messages');
   if (isReload || !component || !loggedIn()) return;
   const Messages = await get('Component/GetMessageCount', { componentId: component.Id }, { timeout: COUNT_TIMEOUT_MS });
@@ -52,8 +52,8 @@ export async function fetchMessageCount() {
 function countMessages(component: MobileAppComponent | undefined) {
   const attendee = getAppConfiguration()?.UserDetails;
   if (!component || !attendee) return;
-  const received = (attendee.Messages ?? 0) + storedCount('pushMessageCount');
-  if (received > 0) updateBadge(component.Id, received - storedCount('messageCount'));
+  const received = (attendee.Messages ?? 0) + recallCount('pushMessageCount');
+  if (received > 0) updateBadge(component.Id, received - recallCount('messageCount'));
 }
 
 async function countUnseen(component: MobileAppComponent, kind: 'News' | 'Alert', seenKey: string) {
@@ -61,8 +61,5 @@ async function countUnseen(component: MobileAppComponent, kind: 'News' | 'Alert'
   const items = await AppCommunicationsHelper.load(await getComponentData<object[]>(storageId), kind, {
     counting: true,
   });
-  if (items.length > 0) updateBadge(component.Id, items.length - storedCount(seenKey));
+  if (items.length > 0) updateBadge(component.Id, items.length - recallCount(seenKey));
 }
-
-/** 0 when the device has no such count. */
-export const storedCount = (key: string) => Number.parseInt(localStorage.getItem(key) ?? '', 10) || 0;

@@ -1,7 +1,6 @@
 import { signal } from '@preact/signals';
 import { getAppConfiguration } from '../core/app';
-import { logFailure } from '../core/log';
-import { remember } from '../core/remember';
+import { recall, remember } from '../core/remember';
 import { reloadApp } from '../login/NativeAppHelper';
 import { leaveCovers } from '../ui/layers/Cover';
 import { hasHomeCard } from './entries/entries';
@@ -52,15 +51,9 @@ export function setAutoNavigation(componentId: string, itemId?: string, type?: s
 
 /** Resumes what was to be opened before the app started anew. A target is followed once, whatever comes of it. */
 export function checkAutoNavigation() {
-  const stored = localStorage.getItem(STORED_TARGET);
-  if (!stored) return;
+  const target = recall<Target>(STORED_TARGET);
   localStorage.removeItem(STORED_TARGET);
-  try {
-    const { componentId, itemId, type } = JSON.parse(stored) as Target;
-    setTimeout(() => navigateTo(componentId, itemId, type), RESUME_DELAY_MS);
-  } catch (error) {
-    logFailure('Resuming a navigation', error);
-  }
+  if (target) setTimeout(() => navigateTo(target.componentId, target.itemId, target.type), RESUME_DELAY_MS);
 }
 
 /** Hands the waiting item to the card that it was meant for, once that has its list ready. */

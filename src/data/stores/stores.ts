@@ -1,4 +1,4 @@
-import { remember } from '../../core/remember';
+import { recallCount, remember } from '../../core/remember';
 import { getFormattedDateString } from '../../core/time/EventDates';
 import { Agenda } from '../records/agenda';
 import { Contact, DynamicDocument, InAppPurchase, Information, ResourceGalleryDocument } from '../records/content';
@@ -217,8 +217,7 @@ export const Messages = entry({
 
 /** The badge shows what comes beyond these, also when they are one conversation that was read alone. */
 function countSeenMessages(messages: readonly Message[]) {
-  const pushed = Number.parseInt(localStorage.getItem('pushMessageCount') ?? '', 10) || 0;
-  remember('messageCount', String(messages.length + pushed));
+  remember('messageCount', String(messages.length + recallCount('pushMessageCount')));
 }
 
 export const Contacts = entry({ data: 'Contacts', record: Contact, source: blob, sort: ['Order'] });

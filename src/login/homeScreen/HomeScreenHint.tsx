@@ -1,3 +1,4 @@
+import { hasStoredEvent } from '../../core/app';
 import { getMobileAppPreferences } from '../../core/event';
 import { remember } from '../../core/remember';
 import { Icon } from '../../ui/Icon';
@@ -13,7 +14,7 @@ export function offerHomeScreen() {
   const isIos = /iPhone|iPad|iPod/.test(userAgent) || (/Macintosh/.test(userAgent) && maxTouchPoints > 1);
   const isOnHomeScreen = 'standalone' in navigator && navigator.standalone;
   if (!isIos || isOnHomeScreen || localStorage.getItem(DISMISSED) === '1') return;
-  if (localStorage.getItem('nativeapp-AttendeeAppConfigurationId') !== null) return;
+  if (hasStoredEvent()) return;
 
   const remove = layers.floating.show(() => <HomeScreenHint onClose={dismiss} />);
   function dismiss() {

@@ -1,4 +1,4 @@
-import { getAppManifest, getMessage } from '../../core/app';
+import { getAppManifest, getMessage, hasStoredEvent } from '../../core/app';
 import { startAnew } from '../../core/device/deepLinks';
 import { getMobileAppPreferences } from '../../core/event';
 import * as MessageBox from '../../core/MessageBox';
@@ -54,7 +54,7 @@ function tellWhy() {
 
 /** A device that was told its event by a code asks for the next one. */
 async function leaveStoredEvent() {
-  if (localStorage.getItem('nativeapp-AttendeeAppConfigurationId') === null) return;
+  if (!hasStoredEvent()) return;
   await removeLocalData({ beforeReload: true });
   await startAnew();
 }

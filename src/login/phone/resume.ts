@@ -1,6 +1,8 @@
+import { hasStoredEvent } from '../../core/app';
 import { delay } from '../../core/delay';
 import { launchURL } from '../../core/device/deepLinks';
 import { logFailure } from '../../core/log';
+import { takeMark } from '../../core/remember';
 import { underBriefMask } from '../../core/underMask';
 import { loadManifest } from '../../data/configuration';
 import { checkOrganisation } from './organisationSignIn';
@@ -13,7 +15,8 @@ const FRESH_MS = 10_000;
 export async function onResume() {
   // When a link brought the app back, the phone reports the link only after the resume.
   await delay();
-  if (launchURL !== null || localStorage.getItem('nativeapp-AttendeeAppConfigurationId') === null) return;
+  if (launchURL !== null || !hasStoredEvent()) return;
+  // Scanner and camera leave a mark: the attendee comes back from there, not from elsewhere.
   if (takeMark('scanning') || takeMark('photoCapturing') || isFresh()) return;
 
   const manifest = await readManifest();
@@ -21,13 +24,6 @@ export async function onResume() {
   const isOutdated = manifest.ConfigurationStorageId !== localStorage.getItem('ConfigurationStorageId');
   if (isOutdated && !manifest.AppCommunicationUpdate) showReloadAppNotification();
   else await checkOrganisation();
-}
-
-/** Scanner and camera leave a mark: the attendee comes back from there, not from elsewhere. */
-function takeMark(name: string) {
-  const isThere = localStorage.getItem(name) !== null;
-  localStorage.removeItem(name);
-  return isThere;
 }
 
 function isFresh() {

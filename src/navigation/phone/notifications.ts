@@ -3,13 +3,13 @@ import { loggedIn } from '../../core/attendee';
 import * as MessageBox from '../../core/MessageBox';
 import { eventCheckInConfirmed, rewardPushed } from '../../core/moments';
 import type { MobileAppComponent } from '../../core/records';
-import { remember } from '../../core/remember';
+import { recallCount, remember } from '../../core/remember';
 import * as IconHelper from '../../core/theme/IconHelper';
 import { changeUserDetails } from '../../data/configuration';
 import type { PushNotification } from '../../shell/Device';
 import { showBox } from '../../ui/layers/boxes';
 import { escapeHtml, getFormattedContent } from '../../ui/Markup';
-import { incrementBadge, storedCount } from '../MenuHelper';
+import { incrementBadge } from '../MenuHelper';
 import { navigateTo, whenPanelStands } from '../NavigationHelper';
 
 /**
@@ -45,7 +45,7 @@ function findComponent(named: string) {
 
 function count({ Id, Type }: MobileAppComponent) {
   if (Type === 'Messages') {
-    remember('pushMessageCount', String(storedCount('pushMessageCount') + 1));
+    remember('pushMessageCount', String(recallCount('pushMessageCount') + 1));
   }
   incrementBadge(Id);
 }

@@ -1,6 +1,5 @@
 import { getMyContactId } from '../../core/attendee';
-import { logFailure } from '../../core/log';
-import { remember } from '../../core/remember';
+import { recall, remember } from '../../core/remember';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import * as rest from '../../data/rest';
 import { readAttendees } from '../contacts/contacts';
@@ -40,10 +39,6 @@ async function fetchToken(meetingId: string) {
 
 /** A meeting that has been joined is not announced any more. */
 function storeHandledPreScheduledMeetingId(meetingId: string) {
-  try {
-    const handled: string[] = JSON.parse(localStorage.getItem(HANDLED) ?? '[]');
-    remember(HANDLED, JSON.stringify([...new Set([...handled, meetingId])]));
-  } catch (error) {
-    logFailure('Noting a joined meeting', error);
-  }
+  const handled = recall<string[]>(HANDLED) ?? [];
+  remember(HANDLED, JSON.stringify([...new Set([...handled, meetingId])]));
 }

@@ -4,7 +4,7 @@ import { getMyContactId, getUserDetails, loggedIn } from '../../core/attendee';
 import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
-import { remember } from '../../core/remember';
+import { recall, remember } from '../../core/remember';
 import { Turns } from '../../core/Turns';
 import { eventTable } from '../../data/cloud/eventTable';
 import { where } from '../../data/cloud/values';
@@ -65,9 +65,9 @@ export function isStarred(item: Starrable) {
 /** From the sign-in on. Until the platform answers, and without a network, the stars are those of last time. */
 export async function init() {
   follow({ groupId: groupId(), on: { favoriteItemsUpdated: load }, catchUp: load });
-  const kept = localStorage.getItem(groupId());
+  const kept = recall<[key: string, id: string][]>(groupId());
   if (kept) {
-    stored.value = new Map(JSON.parse(kept));
+    stored.value = new Map(kept);
     refreshed.value = new Date();
   }
   await loadQuietly();

@@ -2,7 +2,7 @@ import { getMessage } from '../../../core/app';
 import { loggedIn } from '../../../core/attendee';
 import { logFailure } from '../../../core/log';
 import type { MobileAppComponent } from '../../../core/records';
-import { remember } from '../../../core/remember';
+import { recall, remember } from '../../../core/remember';
 import * as IconHelper from '../../../core/theme/IconHelper';
 import { getAgendaEndTime, getAgendaStartTime } from '../../../core/time/EventDates';
 import { currentItem } from '../../../data/programme/programme';
@@ -16,7 +16,7 @@ import { Markup } from '../../../ui/Markup';
 const ACCEPTED = 'termsAcceptedSessionIds';
 const HEIGHT = 400;
 
-const getAcceptedTermsSessionIds = (): string[] => JSON.parse(localStorage.getItem(ACCEPTED) || '[]');
+const getAcceptedTermsSessionIds = () => recall<string[]>(ACCEPTED) ?? [];
 
 export function shouldShowTerms({ AgendaType, EnableEntryTerms, Id }: Agenda) {
   return AgendaType === 'Session' && Boolean(EnableEntryTerms) && !getAcceptedTermsSessionIds().includes(Id);

@@ -1,6 +1,5 @@
 import { getMyContactId } from '../../../core/attendee';
-import { logFailure } from '../../../core/log';
-import { remember } from '../../../core/remember';
+import { recall, remember } from '../../../core/remember';
 import type { Answer, SurveyForm } from '../SurveyForm';
 import type { SurveyedItem } from '../submissions';
 
@@ -9,13 +8,8 @@ import type { SurveyedItem } from '../submissions';
 const keyOf = ({ Id, AgendaItemId }: SurveyedItem) => `surveyDraft-${getMyContactId()}-${AgendaItemId ?? Id}`;
 
 export function readDraft(item: SurveyedItem): Answer[] {
-  try {
-    const values: ReturnType<SurveyForm['values']> = JSON.parse(localStorage.getItem(keyOf(item)) ?? '{}');
-    return Object.entries(values).map(([questionId, value]) => ({ questionId, value }));
-  } catch (error) {
-    logFailure('Reading the draft of a survey', error);
-    return [];
-  }
+  const values = recall<ReturnType<SurveyForm['values']>>(keyOf(item)) ?? {};
+  return Object.entries(values).map(([questionId, value]) => ({ questionId, value }));
 }
 
 export const keepDraft = (item: SurveyedItem, json: string) => remember(keyOf(item), json);
