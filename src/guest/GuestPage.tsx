@@ -1,5 +1,5 @@
 import { getDisplayInfo } from '../subjects/rooms/identity';
-import { Picture, Sound } from '../subjects/video/Playing';
+import { Picture, Voice } from '../subjects/video/Playing';
 import type { Media, TrackName, VideoRoom } from '../subjects/video/VideoRoom';
 import type { Guest } from './Guest';
 import type { GuestInvitation, GuestView } from './GuestView';
@@ -57,7 +57,7 @@ function InRoom({ guest, room }: { guest: Guest; room: VideoRoom }) {
       {others
         .flatMap(({ audio }) => audio)
         .map((media) => (
-          <Sound key={media} media={media} />
+          <Voice key={media} media={media} />
         ))}
       <div class="row">
         {SWITCHES.map(([name, label]) => (

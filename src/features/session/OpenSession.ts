@@ -15,13 +15,13 @@ import { isCovered } from '../../ui/layers/Cover';
 import { BreakoutRoomsHelper } from './breakout/BreakoutRoomsHelper';
 import { BreakoutTables } from './breakout/BreakoutTables';
 import { Attendance } from './clock/Attendance';
+import { AudienceMember } from './clock/AudienceMember';
 import { Broadcast } from './clock/Broadcast';
 import { carryOut, computedAlike, type Duty } from './clock/duties';
-import { Presence } from './clock/Presence';
 import { type Screen, screenAt } from './clock/screenAt';
 import { Captions } from './interpretation/Captions';
 import { TranslationHelper } from './interpretation/TranslationHelper';
-import { Reactions } from './reactions/Reactions';
+import { AudienceReactions } from './reactions/AudienceReactions';
 import type { SessionContext } from './SessionContext';
 
 /** Two cards can each have a session open. Only one of them plays. */
@@ -38,8 +38,8 @@ export class OpenSession implements SessionContext {
   readonly sound = new Sound({ ensemble: this });
   readonly broadcast: Broadcast;
   readonly breakoutRooms: BreakoutRoomsHelper;
-  readonly presence: Presence;
-  readonly reactions: Reactions;
+  readonly audienceMember: AudienceMember;
+  readonly reactions: AudienceReactions;
   readonly translation: TranslationHelper;
   readonly exitSurvey = new ExitSurvey();
 
@@ -94,8 +94,8 @@ export class OpenSession implements SessionContext {
     this.groupId = `BroadcastAttendees_${Id}`;
     this.broadcast = new Broadcast(AgendaItemId ?? '', () => this.onBroadCastStopped());
     const tables = new BreakoutTables(AgendaItemId ?? '', () => this.broadcast.broadcastTokenInfo());
-    this.presence = new Presence(AgendaItemId ?? '', this.groupId);
-    this.reactions = new Reactions(AgendaItemId ?? '');
+    this.audienceMember = new AudienceMember(AgendaItemId ?? '', this.groupId);
+    this.reactions = new AudienceReactions(AgendaItemId ?? '');
     const captionToken = async () => (await this.broadcast.broadcastTokenInfo())?.ClosedCaptionTokenInfo?.SasToken;
     this.translation = new TranslationHelper(item, new Captions(item, captionToken), new Sound({ ensemble: this }));
     this.breakoutRooms = new BreakoutRoomsHelper(item, tables, this.translation.isWanted);
@@ -148,18 +148,18 @@ export class OpenSession implements SessionContext {
   }
 
   private followGroup() {
-    const { broadcast, presence } = this;
+    const { broadcast, audienceMember } = this;
     return follow({
       groupId: this.groupId,
       on: {
         broadcastStatusChangedAttendee: ({ Broadcasting }) => Broadcasting || broadcast.onBroadCastStopped(),
-        lowerHand: ({ ContactId }) => presence.onLowerHand(ContactId),
+        lowerHand: ({ ContactId }) => audienceMember.onLowerHand(ContactId),
         audienceReactionActiveChanged: ({ Data }) =>
           broadcast.onAudienceReactionActiveChanged(membersOf(Data).audienceReactionActive === true),
       },
       catchUp() {
         broadcast.forget();
-        return presence.tellHand();
+        return audienceMember.tellHand();
       },
     });
   }
@@ -170,7 +170,7 @@ export class OpenSession implements SessionContext {
     this.attendance.scanIn(item);
     processTrackingPoint('Attend Session (during the session)', item.AgendaItemId);
     onSessionJoined(item.AgendaItemId ?? '');
-    return this.presence.onSessionJoin();
+    return this.audienceMember.onSessionJoin();
   }
 
   /** Returns what follows when the organiser gives the session a later time. */

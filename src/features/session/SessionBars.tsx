@@ -15,7 +15,7 @@ interface Props {
 
 /** Under the picture of the platform's own webcasts. */
 export function WebcastButtons({ session }: Props) {
-  const isRaised = session.presence.handRaised.value;
+  const isRaised = session.audienceMember.handRaised.value;
   return (
     <div class="webcastButtons">
       <button
@@ -23,7 +23,7 @@ export function WebcastButtons({ session }: Props) {
         id="sessionRaiseHandContainer"
         name="sessionRaiseHandButton"
         class={isRaised ? 'nicButtonMajor' : 'nicButtonMinor'}
-        onClick={() => session.presence.toggleHandRaised()}
+        onClick={() => session.audienceMember.toggleHandRaised()}
       >
         <Icon css={`${isRaised ? 'fas' : 'far'} fa-hand-paper`} />
         <span id="sessionRaiseHandTextPanel">

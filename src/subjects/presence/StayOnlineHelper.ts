@@ -25,7 +25,7 @@ const ANSWER_HOLDS_MS = 60_000;
 const online = computed(isOnline);
 
 /** One kind of being online, with the last answer about it. */
-class Presence {
+class OnlineIds {
   readonly ids = signal<ReadonlySet<string>>(new Set());
   private readonly turns = new Turns();
   private askedAt = Number.NEGATIVE_INFINITY;
@@ -97,9 +97,9 @@ class Presence {
 }
 
 const KINDS = {
-  contacts: new Presence('SeenOnline', 120_000),
-  presenters: new Presence('SeenAsPresenter', 30_000),
-  exhibitors: new Presence('SeenAsExhibitor', 30_000),
+  contacts: new OnlineIds('SeenOnline', 120_000),
+  presenters: new OnlineIds('SeenAsPresenter', 30_000),
+  exhibitors: new OnlineIds('SeenAsExhibitor', 30_000),
 };
 
 export type PresenceKind = keyof typeof KINDS;

@@ -6,7 +6,7 @@ export function Picture({ media, class: css }: { media: Media; class?: string })
   return <video ref={useAttached<HTMLVideoElement>(media)} class={css} autoPlay muted playsInline />;
 }
 
-export function Sound({ media }: { media: Media }) {
+export function Voice({ media }: { media: Media }) {
   // biome-ignore lint/a11y/useMediaCaption: somebody is speaking right now
   return <audio ref={useAttached<HTMLAudioElement>(media)} autoPlay />;
 }

@@ -47,8 +47,8 @@ export class BreakoutRoomsHelper {
           startBreakoutRooms: () => reading.run(),
           stopBreakoutRooms: (message) => this.onStop(message),
           startBroadcastToBreakoutRooms: ({ MuteAllAttendeesInBreakoutRooms }) =>
-            this.inRoom?.stage.startBroadcast({ mutesAll: MuteAllAttendeesInBreakoutRooms === true }),
-          stopBroadcastToBreakoutRooms: () => this.inRoom?.stage.stopBroadcast(),
+            this.inRoom?.overlay.startBroadcast({ mutesAll: MuteAllAttendeesInBreakoutRooms === true }),
+          stopBroadcastToBreakoutRooms: () => this.inRoom?.overlay.stopBroadcast(),
         },
         catchUp: () => {
           this.mayHaveStopped = true;
@@ -89,8 +89,8 @@ export class BreakoutRoomsHelper {
 
   /** The attendee sits in a room, and the host's broadcast has the word there. */
   get hearsStage() {
-    const stage = this.inRoom?.stage;
-    return stage?.picture.value === 'shown' && !stage.sound.muted.value;
+    const overlay = this.inRoom?.overlay;
+    return overlay?.picture.value === 'shown' && !overlay.sound.muted.value;
   }
 
   private get inRoom() {
@@ -118,7 +118,7 @@ export class BreakoutRoomsHelper {
   }
 
   private onStop({ EndDateTimeUtc, SessionEnded }: HubMessage<'stopBreakoutRooms'>) {
-    if (EndDateTimeUtc) return this.inRoom?.stage.countDownTo(instantOf(textOf(EndDateTimeUtc)));
+    if (EndDateTimeUtc) return this.inRoom?.overlay.countDownTo(instantOf(textOf(EndDateTimeUtc)));
     batch(() => {
       this.stopBreakoutRooms();
       this.sessionEnded.value = SessionEnded === true;

@@ -2,11 +2,11 @@ import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { getRandomInt } from '../../../core/random';
 import { Icon } from '../../../ui/Icon';
+import type { AudienceReactions } from './AudienceReactions';
 import { audienceReactions, type Float, type Reaction } from './floats';
-import type { Reactions } from './Reactions';
 import './ReactionViews.css';
 
-export function ReactionBar({ reactions, id }: { reactions: Reactions; id: string }) {
+export function ReactionBar({ reactions, id }: { reactions: AudienceReactions; id: string }) {
   return (
     <div id={id} class="reactionBar">
       {audienceReactions.map((reaction) => (
@@ -47,7 +47,7 @@ const Disc = ({ reaction: { color, fontSize, source } }: { reaction: Reaction })
 );
 
 /** Everybody's reactions, rising at the edge of the screen. */
-export function ReactionWall({ reactions }: { reactions: Reactions }) {
+export function ReactionWall({ reactions }: { reactions: AudienceReactions }) {
   return (
     <div id="audienceReactionWall" aria-hidden="true">
       <div id="audienceReactionWallInner">

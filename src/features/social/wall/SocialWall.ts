@@ -7,8 +7,8 @@ import type { Position, Row } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';
 import { createSearch } from '../../../data/stores/search';
 import * as frameClock from '../../../ui/frameClock';
+import { PostReactions } from './PostReactions';
 import { type ColouredPost, ColourRotation } from './post/ColourRotation';
-import { Reactions } from './Reactions';
 import { type Post, readPost } from './storage/rows';
 import { placesOf, type WallStorage } from './storage/WallStorage';
 
@@ -26,7 +26,7 @@ export class SocialWall {
   readonly readings = signal(0);
   private readonly turns = new Turns();
   readonly isLoading = this.turns.isWaiting;
-  private readonly reactions = new Map<string, Reactions>();
+  private readonly reactions = new Map<string, PostReactions>();
   private readonly colours;
   /** What follows the posts that are shown: more of the table, or more of what a search has found. */
   private more: { next: Position | null; found: Post[] } = { next: null, found: [] };
@@ -68,7 +68,7 @@ export class SocialWall {
   }
 
   reactionsTo(post: Post) {
-    const reactions = this.reactions.get(post.RowKey) ?? new Reactions(this.wall, post);
+    const reactions = this.reactions.get(post.RowKey) ?? new PostReactions(this.wall, post);
     this.reactions.set(post.RowKey, reactions);
     return reactions;
   }

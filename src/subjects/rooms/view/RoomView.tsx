@@ -5,7 +5,7 @@ import { Icon } from '../../../ui/Icon';
 import { Portrait } from '../../people/Portrait';
 import type { Room } from '../Room';
 import { Buttons } from './Buttons';
-import { Stage } from './Stage';
+import { Participants } from './Participants';
 import './RoomView.css';
 
 export function RoomView({ room }: { room: Room }) {
@@ -14,7 +14,7 @@ export function RoomView({ room }: { room: Room }) {
     <div id={room.roomSettings.itemId} class="twilioContainer">
       <Title room={room} />
       <div class="roomContent">
-        {connection ? <Stage room={room} connection={connection} /> : <Connecting />}
+        {connection ? <Participants room={room} connection={connection} /> : <Connecting />}
         <Notices room={room} />
       </div>
       <Buttons room={room} />

@@ -7,13 +7,13 @@ import { logFailure } from '../../../../core/log';
 import type { Room } from '../../../../subjects/rooms/Room';
 import type { Sheet } from '../../../../ui/layers/Sheet';
 import type { BreakoutTables } from '../BreakoutTables';
+import { HostOverlay } from './HostOverlay';
 import { hostMuteOf, type Whereabouts } from './hostMute';
-import { Stage } from './Stage';
 
 /** The attendee in a breakout room: what they tell the host, and what the host does to them. */
 export class Stay {
   readonly handRaised = signal(false);
-  readonly stage: Stage;
+  readonly overlay: HostOverlay;
   private readonly me: Whereabouts;
   private readonly entering = new CatchUp(() => Promise.all([this.checkBroadcast(), this.checkRoom()]));
   private tool: Sheet | undefined;
@@ -29,7 +29,7 @@ export class Stay {
     seat: Omit<Whereabouts, 'contactId'>,
   ) {
     this.me = { ...seat, contactId: getMyContactId() ?? '' };
-    this.stage = new Stage(() => room.muteMic());
+    this.overlay = new HostOverlay(() => room.muteMic());
     this.entering.run();
   }
 
@@ -74,7 +74,7 @@ export class Stay {
 
   dispose() {
     this.entering.stop();
-    this.stage.dispose();
+    this.overlay.dispose();
     this.tool?.destroy();
   }
 
@@ -83,14 +83,14 @@ export class Stay {
   }
 
   private checkBroadcast() {
-    return this.stage.catchUp(this.tables.broadcast());
+    return this.overlay.catchUp(this.tables.broadcast());
   }
 
   private async checkRoom() {
     const { lockMoves, me, room } = this;
     const { isLocked, closesAt } = await this.tables.stateOfRoom(me.topic, me.roomNumber);
     if (room.ended.aborted) return;
-    this.stage.catchUpWithClosing(closesAt);
+    this.overlay.catchUpWithClosing(closesAt);
     if (isLocked === undefined || lockMoves !== this.lockMoves || isLocked === room.isMicDisabled.peek()) return;
     this.lockMic(isLocked);
     if (isLocked) this.mute();

@@ -5,8 +5,8 @@ import { pollForToken } from '../../../../subjects/rooms/pollForToken';
 import type { Room } from '../../../../subjects/rooms/Room';
 import { openRoom, removeRoom } from '../../../../subjects/rooms/TwilioRoomHelper';
 import type { BreakoutRoomsHelper } from '../BreakoutRoomsHelper';
+import { HostOverlayView } from './HostOverlayView';
 import { RoomTools } from './RoomTools';
-import { StageView } from './StageView';
 import { Stay } from './Stay';
 
 interface Seat {
@@ -82,7 +82,7 @@ export class Visit {
     const { tables, item, isInterpreted } = this.rooms;
     const stay = new Stay(room, tables, { topic: this.topic, roomNumber });
     this.stay.value = stay;
-    room.add(() => <StageView stage={stay.stage} item={item.value} isInterpreted={isInterpreted.value} />);
+    room.add(() => <HostOverlayView overlay={stay.overlay} item={item.value} isInterpreted={isInterpreted.value} />);
     return roomToken;
   }
 

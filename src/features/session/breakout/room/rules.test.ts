@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { HostOverlay } from './HostOverlay';
 import { hostMuteOf } from './hostMute';
-import { Stage } from './Stage';
 
 const MY_ROOM = { RoomTopic: 'Trees', RoomNumber: 2 };
 
@@ -19,21 +19,21 @@ it.each([
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-type Step = (stage: Stage) => unknown;
+type Step = (overlay: HostOverlay) => unknown;
 const start =
   (mutesAll: boolean): Step =>
-  (stage) =>
-    stage.startBroadcast({ mutesAll });
-const stop: Step = (stage) => stage.stopBroadcast();
+  (overlay) =>
+    overlay.startBroadcast({ mutesAll });
+const stop: Step = (overlay) => overlay.stopBroadcast();
 const find =
   (running: { mutesAll: boolean } | null): Step =>
-  (stage) =>
-    stage.catchUp(Promise.resolve(running));
+  (overlay) =>
+    overlay.catchUp(Promise.resolve(running));
 const closeIn =
   (seconds: number): Step =>
-  (stage) =>
-    stage.countDownTo(Date.now() + seconds * 1000);
-const overtaken: Step = (stage) => [find({ mutesAll: true })(stage), stop(stage)];
+  (overlay) =>
+    overlay.countDownTo(Date.now() + seconds * 1000);
+const overtaken: Step = (overlay) => [find({ mutesAll: true })(overlay), stop(overlay)];
 
 it.each<[string, Record<number, Step>, string[]]>([
   ['with muting', { 0: start(true) }, ['0 hidden', '5 hidden cover', '11 shown muted']],
@@ -49,14 +49,14 @@ it.each<[string, Record<number, Step>, string[]]>([
     { 0: start(false), 1: stop, 2: closeIn(60) },
     ['0 hidden', '2 hidden cover', '3 none cover'],
   ],
-  ['in a room that was left', { 0: start(true), 1: (stage) => stage.dispose() }, ['0 hidden']],
+  ['in a room that was left', { 0: start(true), 1: (overlay) => overlay.dispose() }, ['0 hidden']],
 ])('a broadcast %s', async (_, steps, expected) => {
   const muteMic = vi.fn();
-  const stage = new Stage(muteMic);
+  const overlay = new HostOverlay(muteMic);
   const seen: string[] = [];
   for (let second = 0; second < 20; second++) {
-    await steps[second]?.(stage);
-    const state = [stage.picture.value, stage.cover.value && 'cover', muteMic.mock.calls.length && 'muted'];
+    await steps[second]?.(overlay);
+    const state = [overlay.picture.value, overlay.cover.value && 'cover', muteMic.mock.calls.length && 'muted'];
     const text = state.filter(Boolean).join(' ');
     if (seen.at(-1)?.replace(/^\d+ /, '') !== text) seen.push(`${second} ${text}`);
     await vi.advanceTimersByTimeAsync(1000);

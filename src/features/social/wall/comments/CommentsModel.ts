@@ -8,7 +8,7 @@ import { where } from '../../../../data/cloud/values';
 import { chooseAction } from '../../../../ui/layers/ActionSheet';
 import type { Draft } from '../editor/draft';
 import type { Editor } from '../editor/Editor';
-import type { Reactions } from '../Reactions';
+import type { PostReactions } from '../PostReactions';
 import { type Comment, type Post, readComment } from '../storage/rows';
 import { addNewComment, deleteRow } from '../storage/SocialWallHelper';
 import type { TimeStamp, WallStorage } from '../storage/WallStorage';
@@ -26,7 +26,7 @@ export class CommentsModel {
   constructor(
     private readonly wall: WallStorage,
     private readonly post: Post,
-    private readonly reactions: Reactions,
+    private readonly reactions: PostReactions,
     readonly editor: Editor,
   ) {
     this.load();

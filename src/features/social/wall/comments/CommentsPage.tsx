@@ -10,6 +10,7 @@ import { Page } from '../../../../ui/pages/Pages';
 import { Editor, type ReadAttendees } from '../editor/Editor';
 import { EditorView } from '../editor/EditorView';
 import { LoadingLine } from '../LoadingLine';
+import type { PostReactions } from '../PostReactions';
 import { Avatar, OwnMenuButton } from '../post/Author';
 import type { ColouredPost } from '../post/ColourRotation';
 import { Player } from '../post/Player';
@@ -17,7 +18,6 @@ import { maySave, PostActions, saveLabel } from '../post/PostActions';
 import { PhotoPreview } from '../post/PostMedia';
 import { PostText } from '../post/PostText';
 import { PostView } from '../post/PostView';
-import type { Reactions } from '../Reactions';
 import type { Post } from '../storage/rows';
 import { isOwn } from '../storage/SocialWallHelper';
 import type { WallStorage } from '../storage/WallStorage';
@@ -29,7 +29,7 @@ interface Props {
   wall: WallStorage;
   attendees: ReadAttendees;
   post: ColouredPost;
-  reactions: Reactions;
+  reactions: PostReactions;
 }
 
 /** One post with its comments. The field stays at the bottom edge, just above a phone's keyboard. */

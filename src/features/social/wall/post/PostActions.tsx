@@ -1,13 +1,13 @@
 import { getMessage, isNative } from '../../../../core/app';
 import { saveImage, saveVideo } from '../../../../data/cache/FileHelper';
 import { Icon } from '../../../../ui/Icon';
-import type { Reactions } from '../Reactions';
+import type { PostReactions } from '../PostReactions';
 import type { Post } from '../storage/rows';
 import { isOwn, namesMe } from '../storage/SocialWallHelper';
 
 interface Props {
   post: Post;
-  reactions: Reactions;
+  reactions: PostReactions;
   /** Without it the comments are only counted. */
   onComments?(): void;
 }

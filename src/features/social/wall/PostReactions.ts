@@ -8,7 +8,7 @@ import { changeCount, deleteRow } from './storage/SocialWallHelper';
 import type { WallStorage } from './storage/WallStorage';
 
 /** The likes and comments of one post, wherever it is drawn. A like shows at the tap; the tables follow. */
-export class Reactions {
+export class PostReactions {
   readonly isLiked = signal(false);
   readonly comments;
   private readonly storedLikes;

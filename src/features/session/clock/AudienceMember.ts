@@ -19,7 +19,7 @@ interface BroadcastAttendee {
 const SEEN_EVERY_MS = 60_000;
 
 /** Tells the presenter that the attendee is watching, and whether their hand is up. */
-export class Presence {
+export class AudienceMember {
   readonly handRaised = signal(false);
   private readonly token: SessionToken;
   private isHandTold = true;

@@ -4,18 +4,18 @@ import { useSound } from '../../../../subjects/streams/Sound';
 import { liveSourceOf } from '../../../../subjects/streams/sources';
 import { getViewer } from '../../../../subjects/streams/viewer';
 import { CountdownCover } from '../../../../ui/pieces/CountdownCover';
-import type { Stage } from './Stage';
+import type { HostOverlay } from './HostOverlay';
 import './room.css';
 
 interface Props {
-  stage: Stage;
+  overlay: HostOverlay;
   item: Agenda;
   isInterpreted: boolean;
 }
 
-export function StageView(props: Props) {
-  const picture = props.stage.picture.value;
-  const cover = props.stage.cover.value;
+export function HostOverlayView(props: Props) {
+  const picture = props.overlay.picture.value;
+  const cover = props.overlay.cover.value;
   return (
     <>
       {picture !== 'none' && <MainStage {...props} isShown={picture === 'shown'} />}
@@ -24,7 +24,7 @@ export function StageView(props: Props) {
   );
 }
 
-function MainStage({ stage: { sound }, item, isInterpreted, isShown }: Props & { isShown: boolean }) {
+function MainStage({ overlay: { sound }, item, isInterpreted, isShown }: Props & { isShown: boolean }) {
   const muted = useSound(sound, isShown);
   const source = liveSourceOf(item, getViewer());
   if (!source) return null;

@@ -1,13 +1,13 @@
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import type { Contact } from '../../contacts/contacts';
-import { Picture, Sound } from '../../video/Playing';
+import { Picture, Voice } from '../../video/Playing';
 import type { Participant, VideoRoom } from '../../video/VideoRoom';
 import { getDisplayInfo } from '../identity';
 import type { Room } from '../Room';
 import { ContactCard } from './ContactCard';
 import { GAP, layoutOf } from './layout';
 import { Tile } from './Tile';
-import './Stage.css';
+import './Participants.css';
 
 interface Props {
   room: Room;
@@ -15,7 +15,7 @@ interface Props {
 }
 
 /** All that is seen and heard of the others. Sound has its own elements: it doesn't depend on a tile. */
-export function Stage({ room, connection }: Props) {
+export function Participants({ room, connection }: Props) {
   const [contact, setContact] = useState<Contact | null>(null);
   const others = connection.participants.value;
   const screen = others.find((other) => other.screen)?.screen;
@@ -31,7 +31,7 @@ export function Stage({ room, connection }: Props) {
         {others
           .flatMap(({ audio }) => audio)
           .map((media) => (
-            <Sound key={media} media={media} />
+            <Voice key={media} media={media} />
           ))}
       </div>
       {contact && <ContactCard key={contact.Id} room={room} contact={contact} onClose={() => setContact(null)} />}

@@ -21,7 +21,7 @@ const LINGER_MS = 2000;
 const CLOSING_SECONDS = 10;
 
 /** What the host lays over a breakout room: the main stage, and countdowns. */
-export class Stage {
+export class HostOverlay {
   /** The player has the seconds in which it is "hidden" to connect. */
   readonly picture = signal<'none' | 'hidden' | 'shown'>('none');
   readonly cover = signal<Cover | null>(null);

@@ -15,7 +15,7 @@ declare module '../../../core/records' {
 }
 
 /** What the audience of one session feels. */
-export class Reactions {
+export class AudienceReactions {
   /** Those of the last two batches: older ones have faded. */
   readonly floats = signal<readonly Float[]>([]);
 
