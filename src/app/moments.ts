@@ -1,6 +1,7 @@
 import { getMyContactId, loggedIn } from '../core/attendee';
 import { getMobileAppPreferences } from '../core/event';
 import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
+import { insist } from '../core/insist';
 import {
   agendaListed,
   atRest,
@@ -33,7 +34,6 @@ import { addBadges } from '../navigation/MenuHelper';
 import { processNotification } from '../navigation/phone/notifications';
 import { followBackButton } from '../ui/layers/browserBack';
 import { goBack } from '../ui/layers/layers';
-import { insist } from './insist';
 import { forumPage, sessionPage } from './pages';
 import { readAhead } from './readAhead';
 

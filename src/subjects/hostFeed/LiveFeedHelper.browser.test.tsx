@@ -1,9 +1,8 @@
-import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../core/app';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
-import { isOnline } from '../../core/offline/connection';
+import { platformAnswered, platformIsSilent } from '../../core/offline/connection';
 import { CloudTable } from '../../data/cloud/CloudTable';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import { LayersView } from '../../ui/layers/LayersView';
@@ -12,7 +11,6 @@ import { connectSignalR, onSessionJoined, onSessionLeft } from './LiveFeedHelper
 import './panel/LiveFeedPanel';
 
 vi.mock('../../core/hub/VirtualAttendeeConnectionHelper', () => ({ follow: vi.fn() }));
-vi.mock('../../core/offline/connection', { spy: true });
 // An automatic mock would still run the constructor, which fetches a provider's script.
 vi.mock('../streams/Player', () => {
   const Player = vi.fn();
@@ -20,8 +18,6 @@ vi.mock('../streams/Player', () => {
   return { Player };
 });
 
-const online = signal(true);
-vi.mocked(isOnline).mockImplementation(() => online.value);
 let stored: object;
 
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
@@ -70,6 +66,7 @@ it.each([
 ])('a %s feed is seen and heard after %i seconds', async (kind, seconds, message, EnableQuenvo) => {
   await signIn({ EnableQuenvo });
   await hear(message);
+  await expect.poll(panel).not.toBeNull();
   await pass(seconds - 0.5);
   await hear({ ...message, VideoId: 'another' });
   expect([isShown(), isMuted()]).toEqual([false, true]);
@@ -92,12 +89,17 @@ it('goes while offline, and comes back as the table says', async () => {
   stored = { liveFeedOn: true, liveFeedOption: 'allAttendees' };
   await signIn();
   await expect.poll(panel).not.toBeNull();
-  online.value = false;
+  platformIsSilent();
   await hear({});
   await pass(1);
   expect(panel()).toBeNull();
-  online.value = true;
+  platformAnswered();
   await expect.poll(panel).not.toBeNull();
+  platformIsSilent();
+  stored = { liveFeedOn: false };
+  platformAnswered();
+  await pass(1);
+  expect(panel()).toBeNull();
 });
 
 it('is there in the sessions that it names, and only there', async () => {

@@ -1,10 +1,12 @@
-import { computed } from '@preact/signals';
+import { computed, effect, signal, untracked } from '@preact/signals';
 import { getUserDetails } from '../../core/attendee';
 import { getMobileAppPreferences } from '../../core/event';
 import { CatchUp } from '../../core/hub/CatchUp';
 import type { HubMessage } from '../../core/hub/hubEvents';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
-import { isOnline } from '../../core/offline/connection';
+import { insist } from '../../core/insist';
+import { isOnline, whenBackOnline } from '../../core/offline/connection';
+import { Turns } from '../../core/Turns';
 import { eventTable } from '../../data/cloud/eventTable';
 import { checkSession, type LiveFeedState, stateOf } from './LiveFeedState';
 
@@ -16,19 +18,22 @@ declare module '../../core/records' {
   }
 }
 
-interface Panel {
-  close?(): void;
-}
-
-let message: LiveFeedState | undefined;
+/** What the host said last. */
+const said = signal<LiveFeedState | null>(null);
 /** The session that the attendee has joined. */
-let selectedAgendaId: string | null = null;
-/** There from the decision to show it, while its script may still be loading. */
-let panel: Panel | undefined;
-/** The state in which the attendee closed the panel. A mere hiccup of the live connection doesn't bring it back. */
-let closedAt: string | undefined;
-let isFollowing = false;
+const joined = signal<string | null>(null);
+/** What the host had said when the attendee closed the panel. A mere hiccup of the live connection doesn't bring it back. */
+const closed = signal<string | null>(null);
+
+const isWanted = computed(() => {
+  const state = said.value;
+  if (!state?.liveFeedOn || !isOnline()) return false;
+  return checkSession(state, joined.value) && closed.value !== JSON.stringify(state);
+});
+
+const turns = new Turns();
 const reading = new CatchUp(readStoredState);
+let isFollowing = false;
 
 const isEnabled = () => Boolean(getMobileAppPreferences()?.EnableLiveHostFeed);
 
@@ -39,41 +44,35 @@ export function connectSignalR() {
   if (isFollowing) return;
   isFollowing = true;
   follow({ on: { liveFeedChanged }, catchUp: () => reading.run() });
-  let wasOnline = isOnline();
-  computed(isOnline).subscribe((online) => {
-    if (!online) hidePanel();
-    else if (!wasOnline) currentFeedCheck();
-    wasOnline = online;
-  });
+  whenBackOnline(currentFeedCheck);
+  // A feed that runs goes on as it is, whichever video the host names next.
+  effect(() => (isWanted.value ? untracked(showPanel) : undefined));
 }
 
 export function onSessionJoined(agendaItemId: string) {
-  selectedAgendaId = agendaItemId;
-  if (!message || message.liveFeedOption === 'allAttendees') return;
-  hidePanel();
-  currentFeedCheck();
+  joined.value = agendaItemId;
+  const state = said.peek();
+  if (state && state.liveFeedOption !== 'allAttendees') currentFeedCheck();
 }
 
 /** The attendee has gone back from a session's page. */
 export function onSessionLeft(agendaItemId: string) {
-  if (selectedAgendaId === agendaItemId) selectedAgendaId = null;
-  if (!isForMe()) hidePanel();
+  if (joined.peek() === agendaItemId) joined.value = null;
   currentFeedCheck();
 }
 
 function currentFeedCheck() {
-  closedAt = undefined;
+  closed.value = null;
   reading.run();
 }
 
 async function readStoredState() {
   const token = getUserDetails()?.LiveFeedSasToken;
   if (!isEnabled() || !token || !isOnline()) return;
-  const known = message;
+  const isInTurn = turns.begin();
   const keys = { PartitionKey: getMobileAppPreferences()?.KelmoraPortalId ?? '', RowKey: 'Attendee' };
   const row = await eventTable<{ Message: string }>('lf', token).get(keys);
-  // What the host has said meanwhile is newer.
-  if (row?.Message && message === known) await take(stateOf(JSON.parse(row.Message)));
+  if (row?.Message && isInTurn()) said.value = stateOf(JSON.parse(row.Message));
 }
 
 function liveFeedChanged({
@@ -83,45 +82,31 @@ function liveFeedChanged({
   SessionIds,
   LiveFeedOption,
 }: HubMessage<'liveFeedChanged'>) {
-  closedAt = undefined;
-  return take(
-    stateOf({
-      liveFeedOn: LiveFeedOn,
-      videoType: VideoType,
-      videoId: VideoId,
-      sessionIds: SessionIds,
-      liveFeedOption: LiveFeedOption,
-    }),
-  );
+  turns.outdate();
+  said.value = stateOf({
+    liveFeedOn: LiveFeedOn,
+    videoType: VideoType,
+    videoId: VideoId,
+    sessionIds: SessionIds,
+    liveFeedOption: LiveFeedOption,
+  });
+  closed.value = null;
 }
 
-const isForMe = () => Boolean(message?.liveFeedOn && checkSession(message, selectedAgendaId));
-
-function take(state: LiveFeedState) {
-  message = state;
-  return isForMe() && isOnline() && closedAt !== JSON.stringify(state) ? showPanel(state) : hidePanel();
+/** Returns the function that takes the panel away again, even before its script is there. */
+function showPanel() {
+  let close: (() => void) | undefined;
+  let isOver = false;
+  insist(() => import('./panel/LiveFeedPanel')).then(({ openPanel }) => {
+    const state = said.peek();
+    if (state && !isOver) close = openPanel(state, onClose);
+  });
+  return () => {
+    isOver = true;
+    close?.();
+  };
 }
 
-/** A feed that runs goes on as it is, whichever video the new state names. */
-async function showPanel(state: LiveFeedState) {
-  if (panel) return;
-  const own: Panel = {};
-  panel = own;
-  try {
-    const { openPanel } = await import('./panel/LiveFeedPanel');
-    if (panel === own) own.close = openPanel(state, () => panel === own && closePanel());
-  } catch (error) {
-    if (panel === own) panel = undefined;
-    throw error;
-  }
-}
-
-function closePanel() {
-  closedAt = JSON.stringify(message);
-  hidePanel();
-}
-
-function hidePanel() {
-  panel?.close?.();
-  panel = undefined;
+function onClose() {
+  closed.value = JSON.stringify(said.peek());
 }
