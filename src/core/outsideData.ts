@@ -5,8 +5,8 @@ export const membersOf = (value: unknown): Readonly<Record<string, unknown>> =>
 
 export const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
-/** What a JSON text holds, or null where it can't be read. */
-export function jsonOf(value: unknown): unknown {
+/** What a JSON text holds, or null where it can't be read. Its kind is named only by who wrote it, too. */
+export function jsonOf<Known = unknown>(value: unknown): Known | null {
   try {
     return JSON.parse(textOf(value));
   } catch {

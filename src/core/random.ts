@@ -6,3 +6,9 @@ export function guid() {
 
 /** A whole number from `min` to `max`, both included. */
 export const getRandomInt = (min: number, max: number) => min + Math.floor(Math.random() * (max - min + 1));
+
+export function shuffled<Item>(items: readonly Item[], random = getRandomInt) {
+  const mixed: Item[] = [];
+  for (const item of items) mixed.splice(random(0, mixed.length), 0, item);
+  return mixed;
+}

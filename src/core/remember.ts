@@ -18,8 +18,8 @@ export function remember(key: string, value: string) {
 
 /** What was noted as JSON. A damaged note counts as none: it would be in the way at every start. */
 export function recall<Value extends object>(key: string): Value | undefined {
-  const value = jsonOf(localStorage.getItem(key));
-  return value instanceof Object ? (value as Value) : undefined;
+  const value = jsonOf<Value>(localStorage.getItem(key));
+  return value instanceof Object ? value : undefined;
 }
 
 /** 0 when no such count was noted. */

@@ -8,7 +8,7 @@ export function getIconCss(icon: ComponentIcon | null | undefined): string | nul
 }
 
 /** Turns "fa fa-" and a name of the icon font's fourth version into what the current font calls it. */
-export function fontAwesomeShim(cssClass: string): string {
+function fontAwesomeShim(cssClass: string): string {
   const oldName = cssClass.replace('fa fa-', '').replace(' (alias)', '');
   return currentClasses.get(oldName) ?? cssClass;
 }

@@ -3,6 +3,7 @@ import { getQueryString } from '../app';
 import { logFailure } from '../log';
 import { remember } from '../remember';
 import { settings } from '../settings';
+import { toDataAddress } from '../toDataAddress';
 
 /**
  * The event's web font, whose style text the device keeps. A phone writes the font's files into that text, to draw it
@@ -58,15 +59,6 @@ async function request(address: string) {
   const reply = await fetch(address);
   if (!reply.ok) throw new Error(`The font service answered ${reply.status}`);
   return reply;
-}
-
-function toDataAddress(file: Blob) {
-  return new Promise<string>((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result));
-    reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(file);
-  });
 }
 
 const fileName = (font: string) => `font-${font}.txt`;

@@ -2,7 +2,7 @@ import { getUserDetails } from '../attendee';
 import { getMobileAppPreferences } from '../event';
 import { getCurrentEventTimeZoneId, getEventOffset } from './eventTime';
 import { serverNow } from './now';
-import { clockAt, DAY_MS, type DateTime, deviceOffset, formatClock, instantOf, MINUTE_MS } from './wallClock';
+import { clockAt, type DateTime, deviceOffset, formatClock, instantOf, MINUTE_MS } from './wallClock';
 import { offsetIn } from './zones';
 
 /** The platform's date-times as this attendee reads them. What is no date becomes an empty text. */
@@ -37,11 +37,6 @@ export function toLocalMomentDateFormat(dateTime: DateTime, zone?: Zone) {
 /** In the attendee's zone. */
 export function toLocalTimeWithFormat(dateTime: DateTime, pattern: string) {
   return write(dateTime, pattern, getContactTimeZone());
-}
-
-export function getChatTimeString(timestamp: DateTime) {
-  const isToday = Math.floor(instantOf(timestamp) / DAY_MS) === Math.floor(Date.now() / DAY_MS);
-  return toLocalTimeWithFormat(timestamp, isToday ? 'h:mma' : 'ddd MMM DD h:mma');
 }
 
 /** The start belongs to the window, the end doesn't. */

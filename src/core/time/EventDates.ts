@@ -100,6 +100,8 @@ export function getAgendaEndTime(item: AgendaTimes) {
   return showsDeviceTime() ? DateHelper.toLocalTime(item.EndDateTimeUtc) : getFormattedTime(item.EndTime);
 }
 
+export const getAgendaTimes = (item: AgendaTimes) => `${getAgendaStartTime(item)} - ${getAgendaEndTime(item)}`;
+
 interface MyAgendaTimes extends AgendaTimes {
   AgendaType?: string | null;
   AgendaItemDetails?: Pick<AgendaTimes, 'StartDateTimeUtc' | 'EndDateTimeUtc'> | null;

@@ -1,5 +1,6 @@
 import { logFailure } from '../../core/log';
 import { isOnline, whenBackOnline } from '../../core/offline/connection';
+import { jsonOf } from '../../core/outsideData';
 import { endsInTime } from '../../core/patience';
 import { RestFailure } from '../rest';
 import * as waiting from './waiting';
@@ -57,7 +58,7 @@ export class Outbox<Entry extends object> {
   /** The attendee's own entries that the platform doesn't have yet. */
   async entries() {
     const texts = await Promise.all((await waiting.keysOf(this.settings.name)).map(waiting.read));
-    return texts.flatMap((json) => parse<Entry>(json) ?? []).filter(this.settings.isOwn);
+    return texts.flatMap((json) => jsonOf<Entry>(json) ?? []).filter(this.settings.isOwn);
   }
 
   /** Tries now, without waiting for the next turn. */
@@ -94,18 +95,10 @@ export class Outbox<Entry extends object> {
   }
 
   private async deliverOne(key: string) {
-    const entry = parse<Entry>(await waiting.read(key));
+    const entry = jsonOf<Entry>(await waiting.read(key));
     if (entry && !this.settings.isOwn(entry)) return;
     if (entry) await this.settings.deliver(entry);
     else logFailure(`Sending from ${this.settings.name}`, 'A damaged entry is dropped');
     await waiting.remove(key);
-  }
-}
-
-function parse<Entry>(json = ''): Entry | null {
-  try {
-    return JSON.parse(json);
-  } catch {
-    return null;
   }
 }

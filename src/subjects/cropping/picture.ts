@@ -1,3 +1,4 @@
+import { toDataAddress } from '../../core/toDataAddress';
 import type { Size } from './crop';
 
 /** A picture that the device can show, with the size that it has when it stands upright. */
@@ -11,12 +12,7 @@ const USUAL_SIDE = 300;
 
 /** Fails for a file that is no picture. */
 export async function readPicture(file: Blob): Promise<Picture> {
-  const dataUri = await new Promise<string>((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result));
-    reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(file);
-  });
+  const dataUri = await toDataAddress(file);
   const image = new Image();
   await new Promise((resolve, reject) => {
     image.onload = resolve;

@@ -4,7 +4,7 @@ import { logFailure } from '../../../core/log';
 import type { MobileAppComponent } from '../../../core/records';
 import { recall, remember } from '../../../core/remember';
 import * as IconHelper from '../../../core/theme/IconHelper';
-import { getAgendaEndTime, getAgendaStartTime } from '../../../core/time/EventDates';
+import { getAgendaTimes } from '../../../core/time/EventDates';
 import { currentItem } from '../../../data/programme/programme';
 import type { Agenda } from '../../../data/records/agenda';
 import { post } from '../../../data/rest';
@@ -47,9 +47,7 @@ function Terms({ item: opened, componentId }: { item: Agenda; componentId: strin
   return (
     <>
       <h3 class="agendaHeading">{item.Name}</h3>
-      <p class="greyFont">
-        {getAgendaStartTime(item)} - {getAgendaEndTime(item)}
-      </p>
+      <p class="greyFont">{getAgendaTimes(item)}</p>
       <h4>{item.EntryTermsHeading}</h4>
       <Markup class="infoContent" html={item.EntryTermsText} />
     </>

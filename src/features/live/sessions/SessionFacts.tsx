@@ -1,5 +1,5 @@
 import { getMessage } from '../../../core/app';
-import { getAgendaEndTime, getAgendaStartTime, getFormattedTime } from '../../../core/time/EventDates';
+import { getAgendaTimes, getFormattedTime } from '../../../core/time/EventDates';
 import type { LiveQuestion, SessionSurvey } from '../../../data/records/live';
 import { Icon } from '../../../ui/Icon';
 import { Markup } from '../../../ui/Markup';
@@ -52,5 +52,5 @@ const Fact = ({ icon, html }: { icon: string; html: string }) => (
 /** Without its instants a session can be shown on the event's clock only. */
 const timesOf = (session: ListedSession) =>
   session.StartDateTimeUtc
-    ? `${getAgendaStartTime(session)} - ${getAgendaEndTime(session)}`
+    ? getAgendaTimes(session)
     : `${getFormattedTime(session.StartTime)} - ${getFormattedTime(session.EndTime)}`;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import { getAgendaDate } from '../../../core/time/EventDates';
+import { getAgendaDate, getAgendaTimes } from '../../../core/time/EventDates';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import type { ProgrammeItem } from '../../../data/programme/programme';
 import type { Agenda } from '../../../data/records/agenda';
@@ -12,7 +12,7 @@ import { ToolsList } from '../../../subjects/tools/ToolsList';
 import { Page, usePageEntry } from '../../../ui/pages/Pages';
 import { contextOf, type SessionProps } from '../SessionContext';
 import { timeLeftText } from './functionAt';
-import { KelmoraFunction, timesOf } from './KelmoraFunction';
+import { KelmoraFunction } from './KelmoraFunction';
 import '../information/SessionHeader.css';
 import '../SessionPage.css';
 import './FunctionPage.css';
@@ -58,7 +58,7 @@ function Information({ item }: { item: Agenda }) {
           {item.Name}
         </h2>
         <Fact icon="fas fa-calendar-alt">{getAgendaDate(item)}</Fact>
-        <Fact icon="far fa-clock">{timesOf(item)}</Fact>
+        <Fact icon="far fa-clock">{getAgendaTimes(item)}</Fact>
         {item.Location && <Fact icon="fas fa-map-marker-alt">{item.Location}</Fact>}
         <TrackAndSponsors item={item} />
         <div id="addFunctionToAgendaButton">

@@ -1,7 +1,7 @@
 import { computed, effect, type ReadonlySignal, signal } from '@preact/signals';
 import { loggedIn } from '../../../core/attendee';
 import { QuenvoEnabled } from '../../../core/event';
-import { getAgendaEndTime, getAgendaStartTime } from '../../../core/time/EventDates';
+import { getAgendaTimes } from '../../../core/time/EventDates';
 import { serverNow } from '../../../core/time/now';
 import { QuenvoCollector } from '../../../data/collectors/QuenvoCollector';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
@@ -13,8 +13,6 @@ import { functionAt } from './functionAt';
 import { getConversationToken } from './KelmoraFunctionHelper';
 
 const COVERED_SECONDS = 10;
-
-export const timesOf = (item: Agenda) => `${getAgendaStartTime(item)} - ${getAgendaEndTime(item)}`;
 
 /** One opened page of a virtual function: its clock, and the conversation that the attendee is in. */
 export class KelmoraFunction {
@@ -56,7 +54,7 @@ export class KelmoraFunction {
       roomName: item.AgendaItemId ?? '',
       roomType: 'interactive',
       roomTitle: item.Name ?? '',
-      roomSubTitle: timesOf(item),
+      roomSubTitle: getAgendaTimes(item),
       context: QuenvoCollector.quenvoContexts.function,
       contextId: item.AgendaItemId ?? '',
       enableMeetingHub: true,

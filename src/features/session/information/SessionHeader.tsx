@@ -1,6 +1,5 @@
 import { getMessage } from '../../../core/app';
-import { getAgendaDate, getAgendaEndTime, getAgendaStartTime } from '../../../core/time/EventDates';
-import type { Agenda } from '../../../data/records/agenda';
+import { getAgendaDate, getAgendaTimes } from '../../../core/time/EventDates';
 import { Fact, TrackAndSponsors } from '../../../subjects/items/detailPieces';
 import { nameOf } from '../../../subjects/people/appearance';
 import { StarButton } from '../../../subjects/stars/Star';
@@ -8,8 +7,6 @@ import { KeywordChips } from '../../../subjects/tracks/TrackChips';
 import { Markup } from '../../../ui/Markup';
 import type { SessionContext } from '../SessionContext';
 import './SessionHeader.css';
-
-const timesOf = (item: Agenda) => `${getAgendaStartTime(item)} - ${getAgendaEndTime(item)}`;
 
 /** What the session is, who speaks, when and where. */
 export function SessionHeader({ session }: { session: SessionContext }) {
@@ -22,7 +19,7 @@ export function SessionHeader({ session }: { session: SessionContext }) {
       </h2>
       {speakers && <Fact icon="fas fa-microphone">{speakers}</Fact>}
       <Fact icon="fas fa-calendar-alt">{getAgendaDate(item)}</Fact>
-      <Fact icon="far fa-clock">{timesOf(item)}</Fact>
+      <Fact icon="far fa-clock">{getAgendaTimes(item)}</Fact>
       {item.Location && <Fact icon="fas fa-map-marker-alt">{item.Location}</Fact>}
       <TrackAndSponsors item={item} />
       {session.component?.IncludeKeywords && Boolean(item.Keywords?.length) && (

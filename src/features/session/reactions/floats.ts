@@ -1,4 +1,4 @@
-import { getRandomInt } from '../../../core/random';
+import { getRandomInt, shuffled } from '../../../core/random';
 
 export const audienceReactions = [
   { name: 'like', source: 'fas fa-thumbs-up', color: '#0112ff', fontSize: 18 },
@@ -49,10 +49,4 @@ function split(total: number, random: typeof getRandomInt) {
     left -= count;
   }
   return counts;
-}
-
-function shuffled<Item>(items: Item[], random: typeof getRandomInt) {
-  const mixed: Item[] = [];
-  for (const item of items) mixed.splice(random(0, mixed.length), 0, item);
-  return mixed;
 }

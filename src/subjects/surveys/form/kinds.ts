@@ -1,5 +1,5 @@
 import { getMessage } from '../../../core/app';
-import { getRandomInt } from '../../../core/random';
+import { shuffled } from '../../../core/random';
 import type { QuestionComponent } from '../../../data/records/live';
 
 export interface Option {
@@ -80,11 +80,6 @@ export function optionsOf(question: QuestionComponent, kind: Kind, randomize = f
   }));
   const options = randomize && kind.input === 'one' ? shuffled(own) : own;
   return kind.hasOther ? [...options, { value: OTHER, label: getMessage('Other', 'Other') }] : options;
-}
-
-function shuffled(options: Option[]) {
-  const left = [...options];
-  return options.flatMap(() => left.splice(getRandomInt(0, left.length - 1), 1));
 }
 
 /** The platform writes "True" for "true", and "01" for "1". */
