@@ -5,7 +5,7 @@ export const membersOf = (value: unknown): Readonly<Record<string, unknown>> =>
 
 export const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
-/** What a JSON text holds, or null where it can't be read. Its kind is named only by who wrote it, too. */
+/** What a JSON text holds, or null where it can't be read. Callers name its kind only where this app wrote it. */
 export function jsonOf<Known = unknown>(value: unknown): Known | null {
   try {
     return JSON.parse(textOf(value));
