@@ -27,7 +27,6 @@ export class Collection<Item extends object> implements ListSource<Item> {
   private readonly searched;
   private readonly pageSize;
   private readonly id;
-
   private readonly arrangement;
 
   /** What a record has to pass to be shown. */

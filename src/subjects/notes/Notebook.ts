@@ -5,6 +5,7 @@ import { logFailure } from '../../core/log';
 import { isOnline, whenBackOnline } from '../../core/offline/connection';
 import { endsInTime } from '../../core/patience';
 import { guid } from '../../core/random';
+import { Turns } from '../../core/Turns';
 import { getServerInstant } from '../../core/time/TimeProvider';
 import { tellFailure } from '../../core/underMask';
 import { getHeldComponentData, storeComponentData } from '../../data/ComponentDataHelper';
@@ -46,7 +47,7 @@ export class Notebook {
   private readonly outbox: Outbox<Change>;
   private starting: Promise<void> | undefined;
   private loading: Promise<void> | undefined;
-  private writes = 0;
+  private readonly turns = new Turns();
   private readonly endings: (() => void)[] = [];
 
   /** By their keys. */
@@ -134,10 +135,10 @@ export class Notebook {
 
   private async read(): Promise<void> {
     await this.start();
-    const { writes } = this;
+    const isInTurn = this.turns.begin();
     const notes = await readNotes(this.settings.table(), getMyContactId(), this.settings.isDated);
     // The answer may be older than what was written meanwhile.
-    if (this.writes !== writes) return this.read();
+    if (!isInTurn()) return this.read();
     this.keep(notes);
     await this.followOutbox();
   }
@@ -202,7 +203,7 @@ export class Notebook {
   private async write(newest: Change, others: readonly Change[]) {
     const earlier = others.filter(({ RowKey }) => RowKey === newest.RowKey);
     const written = await writeChange(this.settings.table(), newest, earlier, this.settings.isDated);
-    this.writes += 1;
+    this.turns.outdate();
     for (const { Id } of [...earlier, newest]) this.settled.add(Id);
     batch(() => {
       const stored = this.stored.peek();

@@ -46,6 +46,7 @@ const arrangedBy = (by: Key) =>
     group: { heading: (person: Pick<Person, Key>) => initialOf(person[by]), by },
   }) satisfies Arrangement<Pick<Person, Key>>;
 
+/** Made once: a list that is arranged as before isn't sorted anew. */
 const ARRANGEMENTS = {
   FirstName: arrangedBy('FirstName'),
   LastName: arrangedBy('LastName'),

@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { getMessage } from '../../../../core/app';
+import { Turns } from '../../../../core/Turns';
 import { getServerInstant } from '../../../../core/time/TimeProvider';
 import { Sound } from '../../../../subjects/streams/Sound';
 
@@ -29,8 +30,7 @@ export class HostOverlay {
   private running: RunningBroadcast | null = null;
   private closesAt: number | undefined;
   private timers: ReturnType<typeof setTimeout>[] = [];
-  /** An answer that was under way while a message came is older than the message. */
-  private news = 0;
+  private readonly turns = new Turns();
 
   constructor(private readonly muteMic: () => void) {}
 
@@ -63,9 +63,9 @@ export class HostOverlay {
 
   /** Takes what the platform's table says. */
   async catchUp(reading: Promise<RunningBroadcast | null>) {
-    const { news } = this;
+    const isInTurn = this.turns.begin();
     const running = await reading;
-    if (news !== this.news || running?.mutesAll === this.running?.mutesAll) return;
+    if (!isInTurn() || running?.mutesAll === this.running?.mutesAll) return;
     if (running) this.startBroadcast(running, { isInProgress: true });
     else this.stopBroadcast();
   }
@@ -95,7 +95,7 @@ export class HostOverlay {
   }
 
   private dropPlans() {
-    this.news += 1;
+    this.turns.outdate(); // a message is newer than an answer under way
     for (const timer of this.timers.splice(0)) clearTimeout(timer);
   }
 }
