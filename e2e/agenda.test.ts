@@ -1,7 +1,7 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { programmeOf } from '../platform/features/programme/programmeOf';
-import { accountOf, keptOn, linkFor, openVenue, press, type Venue, whileAway } from './attendees';
+import { accountOf, back, keptOn, linkFor, openVenue, press, type Venue, whileAway } from './attendees';
 
 let venue: Venue;
 beforeAll(async () => {
@@ -64,7 +64,7 @@ it('shows at once what the organiser changes, in the attendee’s own time', asy
   await detail.getByRole('heading', { name }).waitFor();
   await detail.getByText(`${timeInTokyo()} - `).first().waitFor();
 
-  await page.getByRole('button', { name: 'Back' }).last().click();
+  await back(page);
   await expect.poll(() => rows(page)).toEqual([expect.stringContaining(`When${timeInTokyo()} - `)]);
 });
 
@@ -109,7 +109,7 @@ it('tells the truth everywhere after it has missed a change', async () => {
     await change(booked?.AgendaItemDetails ?? item, { place: 'The Roof' });
   });
   await page.locator('.agendaDetail').getByText('The Old Depot').waitFor();
-  await press(page, 'Back');
+  await back(page);
   await expect.poll(() => rows(page)).toEqual([expect.stringContaining('The Old Depot')]);
   for (const place of ['The Old Depot', 'The Roof']) await otherWindow.getByText(place).first().waitFor();
 });
@@ -144,7 +144,7 @@ it('asks for the terms of a session once, and opens it as it is by then', async 
   const accepted = { context: 'Accepted Terms & Conditions for Build a Parklet Before Lunch' };
   await expect.poll(() => venue.platform.activity).toContainEqual(expect.objectContaining(accepted));
 
-  await page.getByRole('button', { name: 'Back' }).last().click();
+  await back(page);
   await tapSession();
   await heading.waitFor();
 });

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { partitionOf, QUESTION_HUB } from '../platform/features/liveQuestions/QuestionDesk';
-import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+import { accountOf, back, linkFor, openVenue, press, type Venue } from './attendees';
 import { openSession, sessionOnStage } from './onStage';
 
 let venue: Venue;
@@ -28,7 +28,6 @@ async function inTheHall(name: 'Ida' | 'Mateo') {
   return page;
 }
 
-const back = (page: Page) => page.locator('.card--shown .page:not([inert]) .backButton').click();
 const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 const question = (page: Page, text: string) => page.locator('.question', { hasText: text });
 const hostDoes = (about: string, button: string) =>

@@ -81,6 +81,12 @@ export const linkFor = (platform: Platform, { token }: Account) => `${platform.l
 
 export const press = (page: Page, button: string) => page.getByRole('button', { name: button, exact: true }).click();
 
+/** The page that takes taps: the latest of the open card, or of what covers it. */
+export const onTop = (page: Page) => page.locator('.page:not([inert], [inert] *, .card:not(.card--shown) *)');
+
+/** However many pages lie below. */
+export const back = (page: Page) => onTop(page).locator('.backButton').click();
+
 export const IDA = { email: 'ida@example.com', password: 'canopy' };
 
 /** Fills in the sign-in form that is on screen. */

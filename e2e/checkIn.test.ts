@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { Account } from '../platform/EventContent';
 import { checkInFeature } from '../platform/features/checkIn/checkInFeature';
 import { programmeOf } from '../platform/features/programme/programmeOf';
-import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+import { accountOf, back, linkFor, openVenue, press, type Venue } from './attendees';
 
 const MINUTE = 60_000;
 
@@ -31,7 +31,7 @@ async function scan(page: Page, code: string, { online = false } = {}) {
   if (online) await page.getByRole('button', { name: 'Close', exact: true }).dispatchEvent('click');
   else await page.getByText('processed when you are online').waitFor();
   await press(page, 'OK');
-  if (code.endsWith('CheckIn')) await press(page, 'Back');
+  if (code.endsWith('CheckIn')) await back(page);
 }
 
 async function signOut(page: Page) {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { programmeOf } from '../platform/features/programme/programmeOf';
-import { accountOf, linkFor, openVenue, press, type Venue, whileAway } from './attendees';
+import { accountOf, back, linkFor, openVenue, press, type Venue, whileAway } from './attendees';
 
 const RIDE = 'Ride: The Green Wave';
 
@@ -52,7 +52,7 @@ it('has hotel, train and stars in the flight too', async () => {
   const page = await openDeviceOf('Ida', 'Programme');
   await page.getByText(RIDE).click();
   await press(page, 'Add to starred items');
-  await press(page, 'Back');
+  await back(page);
   await press(page, 'Home');
   await press(page, 'My Agenda');
   await entry(page, RIDE).waitFor();

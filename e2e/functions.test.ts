@@ -7,8 +7,8 @@ import { broadcastsFeature } from '../platform/features/broadcasts/broadcastsFea
 import { functionsFeature } from '../platform/features/functions/functionsFeature';
 import { hostFeedFeature } from '../platform/features/hostFeed/hostFeedFeature';
 import { nameIn } from '../platform/features/rooms/roomTokens';
-import { openVenue, press, type Venue } from './attendees';
-import { findSession, isMuted, openItemAs, pressBack } from './watching';
+import { back, openVenue, press, type Venue } from './attendees';
+import { findSession, isMuted, openItemAs } from './watching';
 
 // Three phones, on what may be a busy machine.
 vi.setConfig({ testTimeout: 120_000, hookTimeout: 120_000 });
@@ -34,7 +34,7 @@ const join = (page: Page) => press(page, 'Join Conversation');
 const billed = () => venue.platform.activity.map(({ context }) => context);
 
 async function goTo(page: Page, name: string) {
-  await pressBack(page);
+  await back(page);
   await (await findSession(page, name)).click();
 }
 

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { ticketsFeature } from '../platform/features/tickets/ticketsFeature';
-import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
 
 let venue: Venue;
 beforeAll(async () => {
@@ -14,8 +14,6 @@ async function openAs(name: 'Ida' | 'Mateo', entry: string) {
   await press(page, entry);
   return page;
 }
-
-const back = (page: Page) => page.locator('.card--shown .page:not([inert]) .backButton').click();
 
 async function windowOpenedBy(page: Page, tap: () => Promise<unknown>) {
   const [opened] = await Promise.all([page.context().waitForEvent('page'), tap()]);
@@ -41,7 +39,7 @@ it('pages through a large library, filters it, and opens a poster, a brochure an
 
   await page.getByRole('tab', { name: 'Brochures' }).click();
   await page.getByText('No matching records found').waitFor();
-  await page.locator('.page:not([inert]) .filterButton').click();
+  await onTop(page).locator('.filterButton').click();
   await press(page, 'Clear');
   await page.getByText('Room for roots').click();
   await press(page, 'View');

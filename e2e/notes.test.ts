@@ -1,7 +1,7 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { notesFeature } from '../platform/features/notes/notesFeature';
-import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
 
 const TALK = 'Sixty Kilometres of Sunday';
 
@@ -18,8 +18,7 @@ async function openDeviceOf(name: 'Ida' | 'Mateo', entry: string) {
   return page;
 }
 
-const field = (page: Page) => page.locator('.page:not([inert]) [name=noteBody]');
-const back = (page: Page) => page.locator('.card--shown .page:not([inert]) .backButton').last().click();
+const field = (page: Page) => onTop(page).locator('[name=noteBody]');
 const stored = async (prefix: string) => (await venue.platform.storage.rows(prefix)).map(({ Notes }) => Notes);
 
 async function openNoteOfTalk() {

@@ -4,7 +4,7 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import { componentIdOf } from '../platform/event/components';
 import { programmeOf } from '../platform/features/programme/programmeOf';
 import type { MobileAppManifest } from '../src/core/records';
-import { accountOf, linkFor, openVenue, press, signIn, type Venue } from './attendees';
+import { accountOf, back, linkFor, onTop, openVenue, press, signIn, type Venue } from './attendees';
 
 const OPENING = 'Who Is the Street For?';
 
@@ -20,9 +20,7 @@ beforeAll(async () => {
 });
 afterAll(() => venue.close());
 
-const onTop = (page: Page) => page.locator('.card--shown .page:not([inert])');
 const title = (page: Page) => onTop(page).locator('.navigationBar__title').textContent();
-const back = (page: Page) => onTop(page).locator('.backButton').click();
 
 /** The row of somebody, in the directory that Mateo has just opened. */
 async function rowSeenByMateo(words: string) {

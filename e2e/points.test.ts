@@ -3,7 +3,7 @@ import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
 import { goalIdOf } from '../platform/event/pages/leafHunt';
 import { gamificationFeature } from '../platform/features/gamification/gamificationFeature';
 import { where } from '../src/data/cloud/values';
-import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+import { accountOf, linkFor, onTop, openVenue, press, type Venue } from './attendees';
 
 // Up to two phones start within one test.
 vi.setConfig({ testTimeout: 120_000, hookTimeout: 120_000 });
@@ -146,7 +146,7 @@ describe('the game', () => {
       await noteToasts(phone);
       return phone;
     };
-    const write = (page: Page, text: string) => page.locator('.page:not([inert]) textarea').fill(text);
+    const write = (page: Page, text: string) => onTop(page).locator('textarea').fill(text);
 
     const author = await atTheWall('Ida');
     await author.locator('.newPostBar').click();

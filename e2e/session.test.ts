@@ -5,8 +5,8 @@ import { LATE_SESSION, SOON_SESSION } from '../platform/event/programme/studio';
 import { broadcastsFeature } from '../platform/features/broadcasts/broadcastsFeature';
 import { groupOf } from '../platform/features/broadcasts/Studio';
 import { leadsFeature } from '../platform/features/leads/leadsFeature';
-import { accountOf, linkFor, openVenue, press, type Venue, whileAway } from './attendees';
-import { findSession, playing, pressBack } from './watching';
+import { accountOf, back, linkFor, openVenue, press, type Venue, whileAway } from './attendees';
+import { findSession, playing } from './watching';
 
 // Videos are decoded without a graphics card here, which takes long beside other journeys.
 vi.setConfig({ testTimeout: 120_000 });
@@ -56,7 +56,7 @@ it('leads from the waiting room to the recording, and out', async () => {
   await page.locator('.surveyButtons button').click();
   await press(page, 'OK');
   expect(venue.platform.stateOf(leadsFeature)).toMatchObject([{ sessionId: id, responseType: 'UnattendedSession' }]);
-  await pressBack(page);
+  await back(page);
 
   await page.setViewportSize({ width: 844, height: 390 });
   await expect.poll(async () => Math.round((await video?.boundingBox())?.height ?? 0)).toBe(390);
@@ -68,7 +68,7 @@ it('leads from the waiting room to the recording, and out', async () => {
   await press(page, 'Play Session Recording');
   await page.locator('#liveStreamVideoIFrame iframe').waitFor();
   await hears(page, 'loud');
-  await pressBack(page);
+  await back(page);
   await page.locator('.skipButton').click();
   await page.locator('.playerArea').waitFor({ state: 'detached' });
   await expect.poll(() => venue.platform.hub.members(groupOf(id))).toEqual([]);

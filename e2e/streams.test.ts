@@ -1,7 +1,7 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
-import { findSession, playing, pressBack } from './watching';
+import { accountOf, back, linkFor, openVenue, press, type Venue } from './attendees';
+import { findSession, playing } from './watching';
 
 // Videos are decoded without a graphics card here, which takes long beside other journeys.
 vi.setConfig({ testTimeout: 120_000 });
@@ -31,7 +31,7 @@ it('plays what each provider sends, mutes it and takes it away again', async () 
     await watch(page, session);
     await press(page, 'Mute');
     await expect.poll(() => playing(page), { message: session }).toEqual(['quiet']);
-    await pressBack(page);
+    await back(page);
     await expect.poll(() => page.locator('video, iframe').count()).toBe(0);
   }
   await watch(page, 'Pruning for Beginners');

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import type { Locator, Page } from 'playwright';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, it, onTestFinished } from 'vitest';
-import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
 
 let venue: Venue;
 beforeAll(async () => {
@@ -14,7 +14,7 @@ afterAll(() => venue.close());
 const entry = (page: Page, name: string) => page.locator('#home').getByRole('button', { name });
 const postWith = (page: Page, text: string) => page.locator('.list .wallPost').filter({ hasText: text });
 const button = (within: Locator, name: string) => within.getByRole('button', { name, exact: true });
-const field = (page: Page) => page.locator('.page:not([inert]) textarea');
+const field = (page: Page) => onTop(page).locator('textarea');
 
 async function atTheWall(name: 'Ida' | 'Mateo' | 'Greta', parameters = '') {
   const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)) + parameters);
@@ -101,7 +101,7 @@ it('carries a large photo through a tunnel, upright and without its place, and k
 
   await edit(ida, 'In the metro');
   await press(ida, 'Remove photo');
-  await press(ida, 'Back');
+  await back(ida);
   await edit(ida, 'In the metro');
   await field(ida).fill('Out of the metro');
   await press(ida, 'Save');

@@ -24,8 +24,6 @@ export async function findSession(page: Page, name: string) {
 const showNextDay = (page: Page) =>
   page.locator('.card--shown').getByRole('tab', { selected: true }).press('ArrowRight');
 
-export const pressBack = (page: Page) => page.locator('.card--shown .page:not([inert]) .backButton').click();
-
 /** Of every video that is running, also in frames, whether it can be heard. */
 export async function playing(page: Page) {
   const inFrames = page.frames().map((frame) =>

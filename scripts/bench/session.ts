@@ -1,6 +1,6 @@
 import type { Page } from 'playwright';
-import { accountOf, linkFor, press, type Venue } from '../../e2e/attendees';
-import { findSession, pressBack } from '../../e2e/watching';
+import { accountOf, back, linkFor, onTop, press, type Venue } from '../../e2e/attendees';
+import { findSession } from '../../e2e/watching';
 import { agendaItemIdOf } from '../../platform/event/ids';
 import { LATE_SESSION } from '../../platform/event/programme/studio';
 import { broadcastsFeature } from '../../platform/features/broadcasts/broadcastsFeature';
@@ -24,7 +24,7 @@ async function opening(hall: Venue): Promise<Figure[]> {
   await row.evaluate((element) => element.scrollIntoView({ block: 'center' }));
   await phone.page.waitForTimeout(1500);
   const first = await phone.tap(row, HEADER);
-  await phone.tap(phone.page.locator('.page:not([inert]) .backButton'), '.page--leaving');
+  await phone.tap(onTop(phone.page).locator('.backButton'), '.page--leaving');
   const later = await phone.tap(row, HEADER);
   await phone.close();
   return [
@@ -75,7 +75,7 @@ async function visit(page: Page, { isAskedHowItWas = false } = {}) {
   await press(page, 'Join Live Session');
   await press(page, 'CC');
   await page.locator('video').waitFor();
-  await pressBack(page);
+  await back(page);
   if (isAskedHowItWas) await page.locator('.skipButton').click();
   await page.locator('.sessionPage').waitFor({ state: 'detached' });
 }
