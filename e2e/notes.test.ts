@@ -1,5 +1,6 @@
 import type { Page } from 'playwright';
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { afterAll, beforeAll, expect, it, onTestFinished } from 'vitest';
+import { componentIdOf } from '../platform/event/components';
 import { notesFeature } from '../platform/features/notes/notesFeature';
 import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
 
@@ -32,13 +33,51 @@ async function openNoteOfTalk() {
   return page;
 }
 
-async function exportNotes(page: Page) {
+async function exportNotes(page: Page, { platform } = venue) {
   await page.getByRole('tab', { name: 'Export' }).click();
   await press(page, 'Send');
   await page.getByText(/notes will be emailed to \w+@example\.com/).waitFor();
   await press(page, 'OK');
-  return venue.platform.stateOf(notesFeature).mails.at(-1);
+  return platform.stateOf(notesFeature).mails.at(-1);
 }
+
+/** No card leads there yet. Only an app that runs from its sources lets a test open a page by its name. */
+it('keeps notes about exhibitors, meetings and contacts', async () => {
+  const fromSources = await openVenue({ fromSources: true });
+  onTestFinished(() => fromSources.close());
+  const { platform, arrive } = fromSources;
+  await platform.storage.start();
+  const page = await arrive(linkFor(platform, accountOf(platform, 'Ida')));
+  await page.getByRole('button', { name: 'Programme' }).waitFor({ timeout: 90_000 });
+
+  async function write(note: object, text: string) {
+    const props = JSON.stringify({ title: 'My Notes', ...note });
+    await page.evaluate(`import('/src/navigation/Place.ts').then((m) => void m.openPage('meetingNotes', ${props}))`);
+    await expect.poll(() => field(page).isEditable()).toBe(true);
+    await field(page).fill(text);
+    await field(page).blur();
+    await onTop(page).getByText('Saved', { exact: true }).waitFor();
+  }
+
+  const { Id, Organization } = Object(platform.event.componentData[componentIdOf('exhibition')])[0];
+  const meeting = { MeetingId: 'coffee', Name: 'Mateo Ferrari' };
+  await write({ kind: 'contact', id: 'ida_mateo' }, 'Plays the oboe');
+  expect(await onTop(page).getByRole('tab').count()).toBe(0);
+  await back(page);
+  await write({ kind: 'exhibitor', id: Id }, 'Ask for <b>oaks</b>');
+  await back(page);
+  await write({ kind: 'meeting', id: 'coffee', details: meeting }, 'Bring cake');
+  await back(page);
+  await write({ kind: 'meeting', id: 'coffee', details: meeting }, 'Bring two cakes');
+
+  expect(await platform.storage.rows('hubnotes')).toMatchObject([{ RowKey: 'ida_mateo', Notes: 'Plays the oboe' }]);
+  const [row] = await platform.storage.rows('mn', "RowKey eq 'coffee'");
+  expect(JSON.parse(String(row?.Details))).toEqual({ ...meeting, MeetingNotes: 'Bring cake' });
+  expect((await exportNotes(page, fromSources))?.notes.toSorted((a, b) => a.text.localeCompare(b.text))).toEqual([
+    { about: Organization, text: 'Ask for <b>oaks</b>' },
+    { about: meeting.Name, text: 'Bring two cakes' },
+  ]);
+}, 150_000);
 
 it('loses no line of a session note that is written on two devices, one of them without a network', async () => {
   const [phone, tablet] = await Promise.all([openNoteOfTalk(), openNoteOfTalk()]);

@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { getAppConfiguration, setAppConfiguration } from '../src/core/app';
 import type { UserDetails } from '../src/core/records';
-import { CloudTable } from '../src/data/cloud/CloudTable';
+import { CloudTable, type TableAccess } from '../src/data/cloud/CloudTable';
 import { eventTable, getTableReference } from '../src/data/cloud/eventTable';
 import { putMessage } from '../src/data/cloud/putMessage';
 import { uploadBlob } from '../src/data/cloud/uploadBlob';
@@ -34,13 +34,20 @@ beforeAll(async () => {
 });
 afterAll(() => platform.close());
 
+/** What the app's features add to the record. */
+interface Tokens {
+  FavoritesTableSasToken: string;
+  MeetingNotesSasToken: string;
+  MeetingHubNotesConfiguration: TableAccess;
+}
+
 type Attendee = Awaited<ReturnType<typeof signIn>>;
 
 async function signIn({ token }: Account) {
   const { eventSlug, slug } = platform.event;
   const address = (action: string) => `${platform.origin}/api/${action}?eventSlug=${eventSlug}&slug=${slug}`;
   const reply = await fetch(`${address('Login/TokenLogin')}&attendeeAppToken=${token}`);
-  const details: UserDetails & { FavoritesTableSasToken: string } = (await reply.json()).data.UserDetails;
+  const details: UserDetails & Tokens = (await reply.json()).data.UserDetails;
   const ask = (action: string, query = '') =>
     fetch(address(action) + query, { headers: { authorization: `Bearer ${details.SessionId}` } });
   return { id: details.Id, details, ask, cookie: reply.headers.get('set-cookie')?.split(';')[0] ?? '' };
@@ -100,6 +107,22 @@ test('a token for what belongs to one attendee opens their partition only', asyn
     headers: { accept: 'application/json;odata=nometadata', 'x-http-method': 'GET' },
   });
   expect(await disguised.text()).not.toContain(mateo.id);
+});
+
+test('nobody reads or plants notes that are another’s', async () => {
+  const tablesOf = ({ details }: Attendee) => [
+    eventTable('mn', details.MeetingNotesSasToken),
+    new CloudTable(details.MeetingHubNotesConfiguration),
+  ];
+  for (const [position, table] of tablesOf(mateo).entries()) {
+    const row = { PartitionKey: mateo.id, RowKey: 'pair', Notes: 'Says little' };
+    await table.insert(row);
+    const hers = tablesOf(ida)[position];
+    expect(await hers?.all()).toEqual([]);
+    for (const tried of await Promise.allSettled([hers?.get(row), hers?.insertOrReplace(row), table.delete(row)])) {
+      expect(tried).toMatchObject({ reason: { status: 403 } });
+    }
+  }
 });
 
 test('nobody says for somebody else that they are online', async () => {

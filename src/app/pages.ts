@@ -28,6 +28,7 @@ export const pages: PageTable = {
   messageContainer: lazily(async () => (await import('../features/social/messages/MessagesPage')).MessagesPage),
   preScheduledMeeting: upcomingPage(() => getMessage('Meeting', 'Meeting')),
   sessionNotes: lazily(async () => (await import('../subjects/notes/SessionNotes')).SessionNotesPage),
+  meetingNotes: lazily(async () => (await import('../subjects/notes/MeetingNotes')).MeetingNotesPage),
   liveQuestion: lazily(async () => (await import('../subjects/liveQuestions/LiveQuestionPage')).LiveQuestionPage),
   liveQuestions: lazily(async () => (await import('../features/live/LiveQuestionsPage')).LiveQuestionsPage),
   livePollContainer: lazily(async () => (await import('../subjects/polls/LivePollPage')).LivePollPage),

@@ -41,7 +41,6 @@ export const meetingHubFeature: Feature = ({ content, hub, tokens }) => {
     privateGroups: { MeetingHubChat: isOneOfPair, MeetingHubMessages: isOneOfPair },
     attendeeStorage: {
       ScanContactsSasToken: tokens.ownTable('sc'),
-      MeetingHubNotesConfiguration: { ...tokens.namedTable('hubnotes'), SasToken: tokens.ownTable('hubnotes') },
     },
     componentStorage: {
       ScanContacts: { tableStorageUri: tokens.tableUri, scanContactsSasToken: tokens.ownTable('sc') },

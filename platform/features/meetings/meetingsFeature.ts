@@ -1,6 +1,6 @@
 import type { Feature } from '../../Feature';
 
-export const meetingsFeature: Feature = ({ content, tokens }) => ({
+export const meetingsFeature: Feature = ({ content }) => ({
   rest: {
     /** Those who come from the same company look after one another's meetings. */
     'GET Component/GetGroupMembers': ({ account }) =>
@@ -8,5 +8,4 @@ export const meetingsFeature: Feature = ({ content, tokens }) => ({
         .filter(({ details }) => details.Organization === account.details.Organization)
         .map(({ details: { Id, FirstName, LastName } }) => ({ Id, Name: `${FirstName} ${LastName}` })),
   },
-  attendeeStorage: { MeetingNotesSasToken: tokens.ownTable('mn') },
 });

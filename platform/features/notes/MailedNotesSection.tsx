@@ -1,5 +1,5 @@
 export interface Mail {
-  kind: 'Session notes' | 'Event notes';
+  kind: 'Session notes' | 'Event notes' | 'Meeting notes';
   to: string;
   subject: string;
   /** The rows of the attached sheet. */

@@ -1,10 +1,13 @@
+import { jsonOf, membersOf, textOf } from '../../../src/core/outsideData';
 import { where } from '../../../src/data/cloud/values';
+import type { Exhibitor } from '../../../src/data/records/exhibitors';
+import type { EventContent } from '../../EventContent';
 import type { Feature } from '../../Feature';
 import type { SignedInAction } from '../../rest/actions';
 import { programmeOf } from '../programme/programmeOf';
 import { type Mail, MailedNotesSection } from './MailedNotesSection';
 
-/** Letters for read, add and update: a session's note is emptied, never deleted. */
+/** Letters for read, add and update: a note about something is emptied, never deleted. */
 const WITHOUT_DELETE = 'rau';
 
 type Row = Record<string, unknown>;
@@ -24,6 +27,10 @@ export const notesFeature: Feature<{ mails: Mail[] }> = ({ tokens, storage, memo
 
   const sessionOf = ({ RowKey }: Row) =>
     programmeOf(content).find(({ AgendaItemId }) => AgendaItemId === RowKey)?.Name ?? 'A session that was removed';
+  const partyOf = ({ RowKey, Details }: Row) =>
+    exhibitorsOf(content).find(({ Id }) => Id === RowKey)?.Organization ||
+    textOf(membersOf(jsonOf(Details)).Name) ||
+    'A meeting';
   const timeOf = (row: Row) => new Date(String(row.Date ?? row.Timestamp)).toUTCString();
 
   return {
@@ -31,11 +38,22 @@ export const notesFeature: Feature<{ mails: Mail[] }> = ({ tokens, storage, memo
     attendeeStorage: {
       SessionNotesSasToken: tokens.ownTable('sn', WITHOUT_DELETE),
       EventNotesSasToken: tokens.ownTable('en'),
+      MeetingNotesSasToken: tokens.ownTable('mn', WITHOUT_DELETE),
+      MeetingHubNotesConfiguration: {
+        ...tokens.namedTable('hubnotes'),
+        SasToken: tokens.ownTable('hubnotes', WITHOUT_DELETE),
+      },
     },
     rest: {
       'GET Component/ExportSessionNotes': exporting('sn', 'Session notes', sessionOf),
       'GET Component/ExportEventNotes': exporting('en', 'Event notes', timeOf),
+      'GET Component/ExportMeetingNotes': exporting('mn', 'Meeting notes', partyOf),
     },
     section: () => <MailedNotesSection mails={kept.mails} />,
   };
 };
+
+function exhibitorsOf({ configuration, componentData }: EventContent) {
+  const lists = configuration.MobileAppComponents.filter(({ Type }) => Type === 'Exhibitors');
+  return lists.flatMap(({ Id }) => (componentData[Id] ?? []) as Exhibitor[]);
+}

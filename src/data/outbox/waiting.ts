@@ -14,6 +14,8 @@ const OUTBOXES = [
   'offlineSurveyResponse',
   'unsentSessionNotes',
   'unsentEventNotes',
+  'unsentMeetingNotes',
+  'unsentMeetingHubNotes',
 ] as const;
 export type OutboxName = (typeof OUTBOXES)[number];
 

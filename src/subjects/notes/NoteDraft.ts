@@ -8,6 +8,13 @@ const LONGEST_UNSAVED_MS = 15_000;
 
 export type DraftStatus = 'reading' | 'unreadable' | 'empty' | 'typing' | 'sending' | 'onDevice' | 'saved';
 
+interface Settings {
+  /** There is nothing to read first. */
+  isNew?: boolean;
+  /** What the table keeps beside a new text, if anything. It is given the text before. */
+  detailsOf?(before: string): object;
+}
+
 /** One note while it is open. It shows the notebook's text, except for what has been typed since the last save. */
 export class NoteDraft {
   private readonly typed = signal<{ text: string; before: string } | null>(null);
@@ -19,7 +26,7 @@ export class NoteDraft {
   readonly text = computed(() => this.typed.value?.text ?? this.notebook.textOf(this.key));
 
   /** Nobody writes over a note that they haven't seen. */
-  readonly isLocked = computed(() => !this.isNew && (this.isOpening.value || !this.notebook.isRead.value));
+  readonly isLocked = computed(() => !this.settings.isNew && (this.isOpening.value || !this.notebook.isRead.value));
 
   readonly status = computed((): DraftStatus => {
     if (this.isLocked.value) return this.isOpening.value ? 'reading' : 'unreadable';
@@ -31,9 +38,9 @@ export class NoteDraft {
   constructor(
     private readonly notebook: Notebook,
     private readonly key: string,
-    private readonly isNew = false,
+    private readonly settings: Settings = {},
   ) {
-    if (!isNew) this.open();
+    if (!settings.isNew) this.open();
   }
 
   async open() {
@@ -53,7 +60,10 @@ export class NoteDraft {
     batch(async () => {
       const typed = this.takeTyped();
       if (!typed || typed.text === typed.before) return;
-      if (!(await this.notebook.save(this.key, typed.text, typed.before, this.author))) this.typed.value ??= typed;
+      const { text: Notes, before: Before } = typed;
+      const details = this.settings.detailsOf?.(Before);
+      const written = { ...this.author, RowKey: this.key, Notes, Before, Details: details && JSON.stringify(details) };
+      if (!(await this.notebook.save(written))) this.typed.value ??= typed;
     });
 
   remove() {

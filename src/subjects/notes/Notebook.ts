@@ -26,6 +26,7 @@ interface Settings {
   isDated: boolean;
 }
 
+type Written = Omit<Change, 'Id' | 'Date'>;
 type Author = Pick<Change, 'EventId' | 'PartitionKey'>;
 
 export const currentAuthor = (): Author => ({ EventId: getEventId(), PartitionKey: getMyContactId() });
@@ -52,6 +53,8 @@ export class Notebook {
 
   /** By their keys. */
   readonly notes = computed(() => withChanges(this.stored.value ?? [], this.waiting.value));
+  /** How many say something: an emptied note keeps its row. */
+  readonly total = computed(() => [...this.notes.value.values()].filter(({ Notes }) => Notes).length);
   /** Once this is true, a note that is not among `notes` is surely absent. */
   readonly isRead = computed(() => this.stored.value !== null);
 
@@ -99,9 +102,9 @@ export class Notebook {
     return this.waiting.value.some((change) => RowKey === undefined || change.RowKey === RowKey);
   }
 
-  /** `Before` is the text that the attendee began with. Answers false when neither device nor table has the new one. */
-  save(RowKey: string, Notes: string, Before: string, author: Author) {
-    return this.change({ ...author, RowKey, Notes, Before });
+  /** Answers false when neither device nor table has the new text. */
+  save(written: Written & { Notes: string }) {
+    return this.change(written);
   }
 
   remove(RowKey: string) {
@@ -162,7 +165,7 @@ export class Notebook {
     this.waiting.value = [...byId.values()].filter(({ Id }) => !this.settled.has(Id));
   }
 
-  private async change(what: Omit<Change, 'Id' | 'Date'>) {
+  private async change(what: Written) {
     const now = new Date(getServerInstant()).toISOString();
     const change = { Id: guid(), Date: now, ...what };
     this.waiting.value = [...this.waiting.peek(), change];

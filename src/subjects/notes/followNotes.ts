@@ -1,8 +1,9 @@
 import * as EventNotesHelper from './EventNotesHelper';
+import * as MeetingHubNotesHelper from './MeetingHubNotesHelper';
+import * as MeetingNotesHelper from './MeetingNotesHelper';
+import { loadNotesOf } from './page/NotesKind';
 import * as SessionNotesHelper from './SessionNotesHelper';
 
 /** From the sign-in on: sends what waits, and takes a copy of the notes along for where there is no network. */
-export async function followNotes() {
-  const { notebook, mayTakeNotes } = EventNotesHelper;
-  await Promise.all([SessionNotesHelper.loadNotes(), mayTakeNotes() && notebook.start().then(() => notebook.renew())]);
-}
+export const followNotes = () =>
+  Promise.all([SessionNotesHelper, EventNotesHelper, MeetingNotesHelper, MeetingHubNotesHelper].map(loadNotesOf));

@@ -44,7 +44,7 @@ export class EventNotesModel implements ListSource<Note> {
       MessageBox.alert(getMessage('Error', 'Error'), getMessage('PleaseLoginToAddNotes', 'Please log in to add notes'));
       return;
     }
-    const draft = new NoteDraft(notebook, guid(), true);
+    const draft = new NoteDraft(notebook, guid(), { isNew: true });
     this.card.stack.push(() => <EventNotePage draft={draft} />);
   };
 

@@ -20,9 +20,11 @@ export interface Change {
   /** What the note said when the attendee began to type. */
   Before: string;
   Date: string;
+  /** The record that the note is about, as JSON text, for tables that keep it. */
+  Details?: string;
 }
 
-export type NoteTable = CloudTable<{ Notes: string; Date?: string }>;
+export type NoteTable = CloudTable<{ Notes: string; Date?: string; Details?: string }>;
 
 /** The notes as they will be once the changes have arrived. */
 export function withChanges(notes: readonly Note[], changes: readonly Change[]) {
@@ -48,7 +50,7 @@ export async function readNotes(table: NoteTable, contactId: string, isDated: bo
 
 /** Writes the newest of one note's changes, for the earlier ones too. Answers the change as it was stored. */
 export async function writeChange(table: NoteTable, newest: Change, earlier: readonly Change[], isDated: boolean) {
-  const { PartitionKey, RowKey, Notes } = newest;
+  const { PartitionKey, RowKey, Notes, Details } = newest;
   const keys = { PartitionKey, RowKey };
   if (Notes === null) {
     await table.delete(keys);
@@ -58,9 +60,10 @@ export async function writeChange(table: NoteTable, newest: Change, earlier: rea
   const thisRow = { condition: where`PartitionKey eq ${PartitionKey} and RowKey eq ${RowKey}`, columns: [] };
   const [[stored], time] = await Promise.all([table.all(thisRow), isDated && table.getTime(ownRows(PartitionKey))]);
   const stamp = time ? { Date: time.toISOString() } : {};
-  if (!stored && (await table.insert({ ...keys, Notes, ...stamp }))) return { ...newest, ...stamp };
+  const others = Details === undefined ? stamp : { ...stamp, Details };
+  if (!stored && (await table.insert({ ...keys, Notes, ...others }))) return { ...newest, ...stamp };
 
   const seen = [...earlier, newest].flatMap((change) => [change.Before, change.Notes ?? '']);
-  const row = await table.change(keys, (now) => ({ Notes: joinTexts(Notes, textOf(now.Notes), seen), ...stamp }));
+  const row = await table.change(keys, (now) => ({ Notes: joinTexts(Notes, textOf(now.Notes), seen), ...others }));
   return { ...newest, Notes: textOf(row.Notes), ...stamp };
 }

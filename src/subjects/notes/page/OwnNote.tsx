@@ -1,0 +1,33 @@
+import { useEffect, useMemo } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import { Markup } from '../../../ui/Markup';
+import { NoteDraft } from '../NoteDraft';
+import { NoteEditor } from '../NoteEditor';
+import { NotesTabs } from '../NotesTabs';
+import { checkMayTakeNotes, type NotesKind } from './NotesKind';
+
+interface Props {
+  kind: NotesKind;
+  /** What the note is about: its key in the notebook. */
+  id: string | null | undefined;
+  /** See `NoteDraft`. */
+  detailsOf?(before: string): object;
+}
+
+/** The attendee's note on one thing. It fills the height that it is given. */
+export function OwnNote({ kind, id, detailsOf }: Props) {
+  useEffect(() => void checkMayTakeNotes(kind), [kind]);
+  if (!kind.mayTakeNotes() || !id) return <Markup class="notesExport" html={kind.signInText()} />;
+  return <OpenNote key={id} kind={kind} id={id} detailsOf={detailsOf} />;
+}
+
+function OpenNote({ kind: { notebook, sendExport }, id, detailsOf }: Props & { id: string }) {
+  const draft = useMemo(() => new NoteDraft(notebook, id, { detailsOf }), [notebook, id]);
+  const editor = <NoteEditor draft={draft} placeholder={getMessage('AddYourNotesHere', 'Add your notes here...')} />;
+  if (!sendExport) return editor;
+  return (
+    <NotesTabs count={notebook.total.value} onExport={sendExport}>
+      {editor}
+    </NotesTabs>
+  );
+}
