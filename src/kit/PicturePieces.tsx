@@ -1,13 +1,18 @@
 import { useState } from 'preact/hooks';
 import type { MobileAppConfiguration } from '../core/records';
 import { ImageViewer } from '../ui/imageViewer/ImageViewer';
+import { ZoomFrame } from '../ui/imageViewer/ZoomFrame';
 import { Carousel, ImageSlider, LockedCarousel } from '../ui/pieces/Carousel';
 import { Piece, State } from './Piece';
 
 const ROTATION_MS = 3000;
 
+const HALL = { width: 800, height: 600 };
+const TABLES = Array.from({ length: 12 }, (_, index) => `Table ${index + 1}`);
+
 export function PicturePieces({ configuration }: { configuration: MobileAppConfiguration }) {
   const [page, setPage] = useState(0);
+  const [tapped, setTapped] = useState('');
   const adverts = configuration.MobileAppAds ?? [];
   const pictures = adverts.map(({ Name, ImageFile, BackgroundColor }) => (
     <img key={Name} class="kitAdvert" style={{ background: BackgroundColor }} src={ImageFile} alt={Name} />
@@ -18,7 +23,7 @@ export function PicturePieces({ configuration }: { configuration: MobileAppConfi
       <Piece
         name="ImageViewer"
         from="ui/imageViewer/ImageViewer"
-        purpose="One picture in all its detail. As a page of a card: navigation/kit/ImagePage."
+        purpose="One picture in all its detail. As a page: subjects/documents/ImagePage."
       >
         <State name="Pinch, double tap, wheel or + and −">
           <div class="kitFrame">
@@ -28,6 +33,25 @@ export function PicturePieces({ configuration }: { configuration: MobileAppConfi
         <State name="A picture that can't be had">
           <div class="kitFrame kitFrame--low">
             <ImageViewer imageSrc="/nothing.png" alt="Nothing" zoomInLabel="Zoom in" zoomOutLabel="Zoom out" />
+          </div>
+        </State>
+      </Piece>
+      <Piece
+        name="ZoomFrame"
+        from="ui/imageViewer/ZoomFrame"
+        purpose="The same for whatever has a size. Its elements can be tapped at any zoom, and reached with the keyboard."
+      >
+        <State name={tapped ? `Tapped: ${tapped}` : 'Tables to tap'}>
+          <div class="kitFrame">
+            <ZoomFrame size={HALL} label="Tables" zoomInLabel="Zoom in" zoomOutLabel="Zoom out">
+              <div class="kitHall">
+                {TABLES.map((table) => (
+                  <button key={table} type="button" class="nicButtonMinor" onClick={() => setTapped(table)}>
+                    {table}
+                  </button>
+                ))}
+              </div>
+            </ZoomFrame>
           </div>
         </State>
       </Piece>

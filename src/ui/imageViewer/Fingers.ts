@@ -7,6 +7,8 @@ const TAP_PX = 12;
 const GLIDE_MS = 250;
 /** A finger that rested longer than this before it was lifted does not throw the picture. */
 const REST_MS = 50;
+/** Both come from the same lifted finger. */
+const CLICK_AFTER_DRAG_MS = 50;
 
 /** Moves a picture with the fingers, or the mouse, that lie on it. */
 export class Fingers {
@@ -16,11 +18,17 @@ export class Fingers {
   private down: Point = { x: 0, y: 0 };
   private isTap = false;
   private tappedAt = Number.NEGATIVE_INFINITY;
+  private draggedAt = Number.NEGATIVE_INFINITY;
 
   constructor(private readonly view: ImageView) {}
 
   get areDown() {
     return this.fingers.size > 0;
+  }
+
+  /** Browsers end a drag with a click, which is no tap. */
+  haveJustDragged(time: number) {
+    return time - this.draggedAt < CLICK_AFTER_DRAG_MS;
   }
 
   put(id: number, point: Point, time: number) {
@@ -51,6 +59,7 @@ export class Fingers {
   lift(id: number, time: number) {
     if (!this.fingers.delete(id) || this.fingers.size > 0) return;
     if (this.isTap) return this.tap(time);
+    this.draggedAt = time;
     if (time - this.movedAt < REST_MS) this.view.move({ x: this.speed.x * GLIDE_MS, y: this.speed.y * GLIDE_MS });
     this.view.settle();
   }

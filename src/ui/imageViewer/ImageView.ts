@@ -73,6 +73,16 @@ export class ImageView {
     };
   }
 
+  /** Moves the picture no further than it takes to show this part of it, which is given in the picture's own pixels. */
+  reveal(part: Point & Size) {
+    const { scale, x, y } = this.place.peek();
+    this.move({
+      x: wayIn(x + part.x * scale, part.width * scale, this.frame.width),
+      y: wayIn(y + part.y * scale, part.height * scale, this.frame.height),
+    });
+    this.settle();
+  }
+
   move({ x, y }: Point) {
     const before = this.place.peek();
     this.place.value = { ...before, x: before.x + x, y: before.y + y };
@@ -91,6 +101,9 @@ export class ImageView {
 }
 
 const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
+
+const wayIn = (start: number, length: number, room: number) =>
+  start < 0 ? -start : Math.min(room - start - length, 0);
 
 const settled = (offset: number, drawn: number, room: number) =>
   drawn <= room ? (room - drawn) / 2 : within(offset, room - drawn, 0);
