@@ -8,6 +8,7 @@ import { storeComponentData } from '../data/ComponentDataHelper';
 import { followBackButton } from '../ui/layers/browserBack';
 import { Page } from '../ui/pages/Pages';
 import type { Card } from './cards/Card';
+import { homeBar } from './home/homeBar';
 import { returnAfterSignIn } from './Main';
 import { MainView } from './MainView';
 import { addBadges, badgeOf, incrementBadge } from './MenuHelper';
@@ -22,12 +23,12 @@ const component = (Id: string, Type = 'Agenda', more: Partial<MobileAppComponent
 
 const secret = component('secret', 'Agenda', { RequiresLogin: true });
 
-function openEvent(NavigationOption: string, MobileAppComponents: MobileAppComponent[]) {
+function openEvent(NavigationOption: string, MobileAppComponents: MobileAppComponent[], DesktopIconsType = '') {
   const event: MobileAppConfiguration = {
     WebApiUri: '',
     TenantAlias: '',
     UserDetails: null,
-    MobileAppPreferences: { EventId: '', ApplicationName: 'Event', NavigationOption },
+    MobileAppPreferences: { EventId: '', ApplicationName: 'Event', NavigationOption, DesktopIconsType },
     MobileAppComponents,
   };
   setAppConfiguration(event);
@@ -145,6 +146,24 @@ describe('home icons', () => {
     const [first, second] = squares;
     expect(squares.filter(({ top }) => top === first?.top)).toHaveLength(columns);
     expect((second?.left ?? 0) - (first?.right ?? 0)).toBeCloseTo(2 * margin, 1);
+  });
+});
+
+describe('a bar across the home screen', () => {
+  it.each([
+    ['DesktopIcons', 'Tiles', 50],
+    ['DesktopIcons', 'Cards', 0],
+    ['List', '', 50],
+  ])('stands above everything else: %s %s', async (style, icons, room) => {
+    openEvent(style, [component('one')], icons);
+    const placeOf = (selector: string) => document.querySelector(selector)?.getBoundingClientRect().top ?? Number.NaN;
+    const before = placeOf('#home button');
+    homeBar.value = () => <p id="bar" style={{ height: '50px', margin: 0 }} />;
+    onTestFinished(() => {
+      homeBar.value = null;
+    });
+    await expect.poll(() => placeOf('#bar')).toBe(placeOf('#home'));
+    expect(placeOf('#home button')).toBe(before + room);
   });
 });
 

@@ -5,6 +5,7 @@ import { blockTaps } from '../../ui/screen';
 import type { Entry } from '../entries/entries';
 import type { Main } from '../Main';
 import { HomeList } from './HomeList';
+import { homeBar } from './homeBar';
 import { InfoBanner } from './InfoBanner';
 import { IconGrid } from './icons/IconGrid';
 import { IconPages } from './icons/IconPages';
@@ -24,9 +25,15 @@ export function HomeCard({ main }: { main: Main }) {
   }
 
   const Entries = formOf(preferences);
+  const Bar = homeBar.value;
   return (
     <div class="homeScreenContainer">
       <h1 class="onlyReadAloud">{preferences.ApplicationName}</h1>
+      {Bar && (
+        <div class={Entries === IconPages ? 'homeBar homeBar--over' : 'homeBar'}>
+          <Bar />
+        </div>
+      )}
       <InfoBanner preferences={preferences} />
       <Entries entries={entries} configuration={configuration} onOpen={open} shown={shown} />
     </div>
