@@ -6,6 +6,7 @@ import { returnToIndex, setAppConfiguration } from '../core/app';
 import type { MobileAppComponent, MobileAppConfiguration } from '../core/records';
 import { storeComponentData } from '../data/ComponentDataHelper';
 import { followBackButton } from '../ui/layers/browserBack';
+import * as layers from '../ui/layers/layers';
 import { Page } from '../ui/pages/Pages';
 import type { Card } from './cards/Card';
 import { homeBar } from './home/homeBar';
@@ -37,10 +38,15 @@ function openEvent(NavigationOption: string, MobileAppComponents: MobileAppCompo
 }
 
 const opened: Card[] = [];
+let question: (() => boolean) | undefined;
 
 function AgendaCard({ card }: { card: Card }) {
   opened.push(card);
-  return <Page title={card.component.Heading}>Sessions</Page>;
+  return (
+    <Page title={card.component.Heading} mayLeave={question} holdsCard={question !== undefined}>
+      Sessions
+    </Page>
+  );
 }
 
 const shownCard = () => document.querySelector('.card--shown')?.id;
@@ -128,6 +134,36 @@ describe('the browser’s Back button', () => {
     await goBack();
     await expect.poll(() => shownCard()).toBe('home');
     expect(depth()).toBe(0);
+  });
+});
+
+describe('a card that holds the attendee', () => {
+  const ways: [way: string, style: string, leave: () => unknown, to: string][] = [
+    ['the home button', 'DesktopIcons', () => tap('.card--shown .homeButton'), 'home'],
+    ['the browser’s Back', 'DesktopIcons', goBack, 'home'],
+    ['the phone’s Back', 'DesktopIcons', () => layers.goBack('phone'), 'home'],
+    ['the side menu', 'SideBar', () => tap('#sideMenu button[aria-label^=two]'), 'compx-two'],
+    ['the tab bar', 'BottomNavigation', () => tap('.tabBar button[aria-label^=two]'), 'compx-two'],
+  ];
+
+  it.each(ways)('is asked by %s', async (_, style, leave, to) => {
+    const answers = [false, true];
+    question = () => answers.shift() ?? true;
+    onTestFinished(() => {
+      question = undefined;
+    });
+    openEvent(style, [component('one'), component('two')]);
+    onTestFinished(followBackButton());
+    tap('#hc_one button');
+    await expect.poll(() => document.querySelector('#compx-one h1')?.textContent).toBe('one');
+    await expect.poll(() => depth()).toBe(to === 'home' ? 1 : 0);
+
+    await leave();
+    await expect.poll(() => answers).toHaveLength(1);
+    expect(shownCard()).toBe('compx-one');
+    await expect.poll(() => depth()).toBe(to === 'home' ? 1 : 0);
+    await leave();
+    await expect.poll(() => shownCard()).toBe(to);
   });
 });
 

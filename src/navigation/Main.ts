@@ -63,8 +63,10 @@ export class Main {
   }
 
   /** Opens an entry's card, if this attendee may; who is not signed in is asked to do so first. */
-  open(entry: Entry) {
+  async open(entry: Entry) {
     hideMenu();
+    const card = this.active.peek();
+    if (card?.stack.holdsCard && card.id !== entry.id && !(await card.stack.mayLeaveCard())) return;
     if (entry.component.Type === 'LogOut') {
       blockTaps();
       this.onLogOff();

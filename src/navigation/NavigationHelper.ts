@@ -26,15 +26,16 @@ export const itemsAskedOf = (componentId: string) => asked.value[componentId] ??
 
 /**
  * From anywhere but the home screen the app starts anew first, so that the component opens as if it
- * had been chosen there; `checkAutoNavigation` then goes on. A session that is open is never cut off for that.
+ * had been chosen there; `checkAutoNavigation` then goes on. An open session is never cut off for that, nor is a card
+ * that holds the attendee.
  */
 export async function navigateTo(componentId: string, itemId?: string, type?: string) {
   const main = await whenPanelStands();
   const configuration = getAppConfiguration();
   const component = configuration?.MobileAppComponents.find(({ Id }) => Id === componentId);
   if (!configuration || !component || !(await leaveCovers())) return;
-  const hasSession = main.opened.peek().some(({ stack }) => stack.pinningOver(stack.top));
-  if (main.active.peek() && !hasSession && hasHomeCard(configuration.MobileAppPreferences)) {
+  const isBusy = main.opened.peek().some(({ stack }) => stack.pinningOver(stack.top) || stack.holdsCard);
+  if (main.active.peek() && !isBusy && hasHomeCard(configuration.MobileAppPreferences)) {
     setAutoNavigation(componentId, itemId, type);
     return reloadApp();
   }

@@ -12,6 +12,8 @@ export class PageEntry {
   named?: { name: string; props: object };
   /** Answers false to stay on the page. */
   mayLeave: () => boolean | Promise<boolean> = () => true;
+  /** Asks the same before another card comes to the front, although the page would stay as it is. */
+  holdsCard = false;
 
   constructor(readonly draw: () => ComponentChild) {}
 }
@@ -58,6 +60,16 @@ export class PageStack {
     return page;
   }
 
+  get holdsCard() {
+    return this.holders().length > 0;
+  }
+
+  /** Asks the pages that hold their card, from the top. */
+  async mayLeaveCard() {
+    for (const page of this.holders()) if (!(await page.mayLeave())) return false;
+    return true;
+  }
+
   /** Goes one page back unless the page on top wants to stay. Answers whether it went. */
   async back() {
     const page = this.top;
@@ -72,6 +84,11 @@ export class PageStack {
   /** Back to the first page without asking. */
   reset() {
     for (const page of this.pages.peek().slice(1)) this.remove(page);
+  }
+
+  private holders() {
+    const pages = this.pages.peek().filter((page) => page.holdsCard && !page.leaving.peek());
+    return pages.toReversed();
   }
 
   private remove(page: PageEntry) {

@@ -63,16 +63,19 @@ interface PageProps {
   buttons?: ComponentChildren;
   /** Asked before the attendee goes back; false stays. */
   mayLeave?: PageEntry['mayLeave'];
+  /** Asked before another card is opened, too: for a queue or a call that would be forgotten there. */
+  holdsCard?: boolean;
   children: ComponentChildren;
 }
 
 /** A page with its bar. The bar belongs to the page, so going back needs no change to it. */
-export function Page({ title, buttons, mayLeave, children }: PageProps) {
+export function Page({ title, buttons, mayLeave, holdsCard = false, children }: PageProps) {
   const frame = useContext(FrameContext);
   const heading = useRef<HTMLHeadingElement>(null);
   const isFirst = !frame?.stack.hasWayBack(frame.page);
 
   if (frame && mayLeave) frame.page.mayLeave = mayLeave;
+  if (frame) frame.page.holdsCard = holdsCard;
 
   useEffect(() => {
     if (!isFirst) moveFocus(heading.current);
