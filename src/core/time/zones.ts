@@ -13,9 +13,8 @@ function openClock(timeZone: string) {
 }
 
 function clockOf(zone: string) {
-  const clock = clocks.get(zone) ?? openClock(zone);
-  clocks.set(zone, clock);
-  return clock;
+  if (!clocks.has(zone)) clocks.set(zone, openClock(zone));
+  return clocks.get(zone) ?? null;
 }
 
 function lookUp(instant: number, clock: Intl.DateTimeFormat) {

@@ -31,7 +31,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   private page = 0;
   private isComplete = false;
   private readonly turns = new Turns();
-  /** The one made last. */
+  /** The one made last. Whoever waits for it goes on after the list has taken the answer. */
   protected request: Promise<unknown> | undefined;
 
   constructor(
@@ -125,8 +125,8 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     const request = source.from === 'rest' ? this.requestPage(source, page) : source.read(this.componentId);
     const pageSize = source.from === 'rest' ? source.pageSize : undefined;
     const isInTurn = this.turns.beginAnew();
-    this.request = request;
-    const answer = await request.finally(isInTurn); // a failure ends the waiting, too
+    this.request = request.finally(isInTurn); // a failure ends the waiting, too
+    const answer = await this.request;
     if (!isInTurn()) return;
     const records = listIn<Item>(source.from === 'rest' && source.mayBeSingle ? [answer ?? []].flat() : answer);
     const before = page === 1 ? 0 : this.records.length;
