@@ -4,6 +4,7 @@ import type { HubMessage } from '../../../core/hub/hubEvents';
 import { follow } from '../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../core/log';
 import { textOf } from '../../../core/outsideData';
+import { Turns } from '../../../core/Turns';
 import { instantOf } from '../../../core/time/wallClock';
 import type { Agenda } from '../../../data/records/agenda';
 import type { BreakoutTables } from './BreakoutTables';
@@ -23,8 +24,7 @@ export class BreakoutRoomsHelper {
   readonly autoTopic = computed(() => this.topics.value.length === 1 && this.topics.value[0] === AUTO_TOPIC);
   /** From the tap on a topic until the attendee is back at the list. */
   readonly visit = signal<Visit | null>(null);
-  /** An answer that was under way when the rooms were stopped is older than that. */
-  private stops = 0;
+  private readonly turns = new Turns();
   private mayHaveStopped = false;
   /** Cameras and tools are loaded when there are rooms, so that a tap finds them ready. */
   private VisitClass: typeof Visit | undefined;
@@ -98,10 +98,11 @@ export class BreakoutRoomsHelper {
   }
 
   private async checkBreakoutRooms() {
-    const { stops, mayHaveStopped } = this;
+    const { mayHaveStopped } = this;
+    const isInTurn = this.turns.begin();
     const topics = await this.tables.topics();
     if (topics.length > 0) this.VisitClass ??= (await import('./room/Visit')).Visit;
-    if (stops !== this.stops) return;
+    if (!isInTurn()) return;
     if (mayHaveStopped) this.mayHaveStopped = false;
     if (topics.length > 0) this.showBreakoutRooms(topics);
     else if (mayHaveStopped) this.stopBreakoutRooms();
@@ -126,7 +127,7 @@ export class BreakoutRoomsHelper {
   }
 
   private stopBreakoutRooms() {
-    this.stops += 1;
+    this.turns.outdate(); // an answer under way is older than this
     this.endVisit();
     this.topics.value = [];
   }

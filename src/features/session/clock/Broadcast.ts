@@ -1,6 +1,7 @@
 import { batch, signal } from '@preact/signals';
 import { getUserDetails } from '../../../core/attendee';
 import { repeat } from '../../../core/repeat';
+import { Turns } from '../../../core/Turns';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { CloudTable } from '../../../data/cloud/CloudTable';
 import { get } from '../../../data/rest';
@@ -26,8 +27,7 @@ export class Broadcast {
   readonly isKnown = signal(false);
   private readonly token: SessionToken;
   private tokenInfo: Promise<TokenInfo> | undefined;
-  /** An answer that was under way while a message came is older than the message. */
-  private news = 0;
+  private readonly turns = new Turns();
 
   constructor(
     private readonly agendaItemId: string,
@@ -55,17 +55,17 @@ export class Broadcast {
     const stop = repeat('Reading the state of a broadcast', READ_EVERY_MS, () => this.checkBroadcast());
     return () => {
       stop();
-      this.news += 1;
+      this.turns.outdate();
     };
   }
 
   forget() {
-    this.news += 1;
+    this.turns.outdate();
     this.isKnown.value = false;
   }
 
   onBroadCastStopped() {
-    this.news += 1;
+    this.turns.outdate(); // a message is newer than an answer under way
     batch(() => {
       this.onAir.value = false;
       this.stoppedAt.value = getServerInstant();
@@ -74,20 +74,21 @@ export class Broadcast {
   }
 
   onAudienceReactionActiveChanged(isActive: boolean) {
-    this.news += 1;
+    this.turns.outdate();
     this.reactionsActive.value = isActive;
   }
 
   private async checkBroadcast() {
     const configuration = getUserDetails()?.BroadcastConfiguration;
     if (!configuration) return;
-    const { news, agendaItemId } = this;
+    const { agendaItemId } = this;
+    const isInTurn = this.turns.begin();
     const table = new CloudTable<BroadcastStateEntity>({
       ...configuration,
       SasToken: await this.token.of(configuration),
     });
     const row = await table.get({ PartitionKey: agendaItemId, RowKey: agendaItemId });
-    if (news !== this.news) return;
+    if (!isInTurn()) return;
     const isStarted = row?.Status === 'started';
     batch(() => {
       if (this.onAir.value && !isStarted) this.onBroadCastStopped();

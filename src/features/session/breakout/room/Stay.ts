@@ -4,6 +4,7 @@ import { CatchUp } from '../../../../core/hub/CatchUp';
 import type { HubMessage } from '../../../../core/hub/hubEvents';
 import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
+import { Turns } from '../../../../core/Turns';
 import type { Room } from '../../../../subjects/rooms/Room';
 import type { Sheet } from '../../../../ui/layers/Sheet';
 import type { BreakoutTables } from '../BreakoutTables';
@@ -18,10 +19,10 @@ export class Stay {
   private readonly entering = new CatchUp(() => Promise.all([this.checkBroadcast(), this.checkRoom()]));
   private tool: Sheet | undefined;
   /** What comes back about the hand holds only if it hasn't moved since. */
-  private handMoves = 0;
+  private readonly handTurns = new Turns();
   /** Likewise for the microphone, and for the lock on it. */
-  private micMoves = 0;
-  private lockMoves = 0;
+  private readonly micTurns = new Turns();
+  private readonly lockTurns = new Turns();
 
   constructor(
     private readonly room: Room,
@@ -41,12 +42,13 @@ export class Stay {
 
   async raiseHand() {
     const isHandRaised = !this.handRaised.value;
-    const move = this.moveHand(isHandRaised);
+    this.moveHand(isHandRaised);
+    const isInTurn = this.handTurns.begin();
     const told = await Promise.all([
       succeeds(send('breakoutRoomParticipantHandRaised', { ...this.sender, isHandRaised })),
       succeeds(this.tables.merge({ IsHandRaised: isHandRaised })),
     ]);
-    if (!told.includes(true) && move === this.handMoves) this.moveHand(!isHandRaised);
+    if (!told.includes(true) && isInTurn()) this.moveHand(!isHandRaised);
   }
 
   onHandLowered({ ContactId, RoomTopic }: HubMessage<'lowerBreakoutRoomParticipantHandUpdate'>) {
@@ -56,7 +58,7 @@ export class Stay {
   }
 
   sendMuteStatusChangedMessage(isMuted: boolean) {
-    this.micMoves += 1;
+    this.micTurns.outdate();
     succeeds(send('breakoutRoomParticpantMuteStatusChanged', { ...this.sender, isMuted }));
     succeeds(this.tables.merge({ IsMuted: isMuted }));
   }
@@ -87,25 +89,26 @@ export class Stay {
   }
 
   private async checkRoom() {
-    const { lockMoves, me, room } = this;
+    const { me, room } = this;
+    const isInTurn = this.lockTurns.begin();
     const { isLocked, closesAt } = await this.tables.stateOfRoom(me.topic, me.roomNumber);
     if (room.ended.aborted) return;
     this.overlay.catchUpWithClosing(closesAt);
-    if (isLocked === undefined || lockMoves !== this.lockMoves || isLocked === room.isMicDisabled.peek()) return;
+    if (isLocked === undefined || !isInTurn() || isLocked === room.isMicDisabled.peek()) return;
     this.lockMic(isLocked);
     if (isLocked) this.mute();
   }
 
   private async checkOwnRow() {
-    const { handMoves, micMoves } = this;
+    const [isHandInTurn, isMicInTurn] = [this.handTurns.begin(), this.micTurns.begin()];
     const row = await this.tables.ownRow();
     if (!row || this.room.ended.aborted) return;
-    if (handMoves === this.handMoves) this.moveHand(row.IsHandRaised === true);
-    if (micMoves === this.micMoves && row.IsMuted === true) this.room.muteMic();
+    if (isHandInTurn()) this.moveHand(row.IsHandRaised === true);
+    if (isMicInTurn() && row.IsMuted === true) this.room.muteMic();
   }
 
   private lockMic(isLocked: boolean) {
-    this.lockMoves += 1;
+    this.lockTurns.outdate();
     if (isLocked) this.room.disableMic();
     else this.room.enableMic();
   }
@@ -117,8 +120,7 @@ export class Stay {
 
   private moveHand(isRaised: boolean) {
     this.handRaised.value = isRaised;
-    this.handMoves += 1;
-    return this.handMoves;
+    this.handTurns.outdate();
   }
 }
 
