@@ -67,7 +67,8 @@ export interface ExhibitorLivePresentation {
   EndDateTime: UtcText;
   EndDateTimeUtc: UtcText;
   ExhibitionId: string;
-  Format: string;
+  /** 1 for a webinar, in which only the presenters are seen. */
+  Format: number;
   HasHost: boolean;
   /** Negative once it has begun. */
   SecondsTillStart: number;

@@ -1,5 +1,6 @@
 import { batch, computed, effect, type ReadonlySignal, signal } from '@preact/signals';
 import { getUserDetails, loggedIn } from '../../core/attendee';
+import { carryOut, computedAlike, type Duty } from '../../core/duties';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { membersOf } from '../../core/outsideData';
 import { serverNow } from '../../core/time/now';
@@ -17,7 +18,6 @@ import { BreakoutTables } from './breakout/BreakoutTables';
 import { Attendance } from './clock/Attendance';
 import { AudienceMember } from './clock/AudienceMember';
 import { Broadcast } from './clock/Broadcast';
-import { carryOut, computedAlike, type Duty } from './clock/duties';
 import { type Screen, screenAt } from './clock/screenAt';
 import { Captions } from './interpretation/Captions';
 import { TranslationHelper } from './interpretation/TranslationHelper';

@@ -45,7 +45,7 @@ export function exhibitionMeetings() {
   return eventTable<ExhibitionMeeting>('vmem', token, { TableStorageUri: me?.TableStorageUriKelmora });
 }
 
-/** The keys of the signed-in attendee’s row. */
+/** The keys of the signed-in attendee's row. */
 export const myMeetingAt = (exhibitionId: string): Keys => ({ PartitionKey: exhibitionId, RowKey: getMyContactId() });
 
 /** Begins anew, whatever the attendee and this stand had agreed on before. */

@@ -1,5 +1,6 @@
-import { computed, effect, signal, untracked } from '@preact/signals';
+import { computed, signal } from '@preact/signals';
 import { getUserDetails } from '../../core/attendee';
+import { carryOut } from '../../core/duties';
 import { getMobileAppPreferences } from '../../core/event';
 import { CatchUp } from '../../core/hub/CatchUp';
 import type { HubMessage } from '../../core/hub/hubEvents';
@@ -46,7 +47,7 @@ export function connectSignalR() {
   follow({ on: { liveFeedChanged }, catchUp: () => reading.run() });
   whenBackOnline(currentFeedCheck);
   // A feed that runs goes on as it is, whichever video the host names next.
-  effect(() => (isWanted.value ? untracked(showPanel) : undefined));
+  carryOut({ while: () => isWanted.value, run: showPanel });
 }
 
 export function onSessionJoined(agendaItemId: string) {

@@ -1,4 +1,5 @@
 import { getMessage } from '../../core/app';
+import { deviceNow } from '../../core/time/now';
 import type { Place } from '../../navigation/Place';
 import type { ExitSurvey } from './ExitSurvey';
 import { surveyOf } from './submission/surveyOf';
@@ -13,7 +14,7 @@ interface Props {
 
 /** From the session's beginning, by the device's clock, until the attendee has answered. */
 export function StartSurveyButton({ item, place, exitSurvey }: Props) {
-  const hasBegun = Boolean(item.EventTimeZoneStartDate) && Number(item.EventTimeZoneStartDate) <= Date.now();
+  const hasBegun = Boolean(item.EventTimeZoneStartDate) && Number(item.EventTimeZoneStartDate) <= deviceNow();
   if (!surveyOf(item) || !hasBegun || isSubmitted(item)) return null;
   const start = () => exitSurvey?.checkSessionSurvey() || place.push('startSurvey', { item });
   return (

@@ -1,5 +1,6 @@
 import { computed, effect, untracked } from '@preact/signals';
 
+/** Something that is done for as long as a condition holds. The condition follows the signals that it reads. */
 export interface Duty {
   while(): boolean;
   /** Called whenever the condition begins to hold. A function that it returns is called when it no longer does. */
