@@ -69,13 +69,15 @@ interface PageProps {
 }
 
 /** A page with its bar. The bar belongs to the page, so going back needs no change to it. */
-export function Page({ title, buttons, mayLeave, holdsCard = false, children }: PageProps) {
+export function Page({ title, buttons, mayLeave = () => true, holdsCard = false, children }: PageProps) {
   const frame = useContext(FrameContext);
   const heading = useRef<HTMLHeadingElement>(null);
   const isFirst = !frame?.stack.hasWayBack(frame.page);
 
-  if (frame && mayLeave) frame.page.mayLeave = mayLeave;
-  if (frame) frame.page.holdsCard = holdsCard;
+  if (frame) {
+    frame.page.mayLeave = mayLeave; // also when there is nothing to ask any more
+    frame.page.holdsCard = holdsCard;
+  }
 
   useEffect(() => {
     if (!isFirst) moveFocus(heading.current);
