@@ -8,6 +8,7 @@ import { escapeHtml } from '../ui/Markup';
 import * as componentDatabase from './cache/componentDatabase';
 import * as FileHelper from './cache/FileHelper';
 import { EVENT_LINK_CACHE } from './eventLink';
+import { getHeldEventId } from './launchedEvent';
 import { isWaiting } from './outbox/waiting';
 
 /** The cache of everything that the screens show, by storage id: `Agendas-<component id>`. */
@@ -130,7 +131,7 @@ const SPARED = ['myagenda'];
  */
 export async function removeLocalData({ beforeReload = false } = {}): Promise<void> {
   const launchedEvent = getQueryString('id');
-  const heldEvent = localStorage.getItem('AttendeeAppId') ?? launchedEvent;
+  const heldEvent = getHeldEventId() ?? launchedEvent;
   setAppConfiguration(null);
   setAppManifest(null);
   while (writing.size > 0) await Promise.all(writing.values());

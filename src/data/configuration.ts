@@ -8,6 +8,7 @@ import { Turns } from '../core/Turns';
 import { getBlob, getManifestBlob } from './blobs';
 import { clearLocalStorage, getComponentData, storeComponentData } from './ComponentDataHelper';
 import { endingRefusedSession } from './endSession';
+import { holdEvent } from './launchedEvent';
 
 /** Brings the manifest and the event's configuration to the device and keeps them there. */
 
@@ -120,7 +121,7 @@ function save(): Promise<boolean> {
 /** Two windows can have two events open. The device belongs to the one that was kept last. */
 async function write() {
   const configuration = current();
-  remember('AttendeeAppId', getQueryString('id'));
+  holdEvent(getQueryString('id'));
   if (configuration?.Origin) remember(WIPE_STAMP, configuration.Origin.WipeStamp);
   try {
     await storeComponentData(STORAGE_ID, JSON.stringify(configuration));

@@ -1,4 +1,5 @@
 import { getQueryString } from '../core/app';
+import { remember } from '../core/remember';
 
 export const isEventId = (text: string) => /^[\da-f-]+$/i.test(text);
 
@@ -8,3 +9,9 @@ export function getLaunchedEventId(): string {
   if (!isEventId(id)) throw new Error('The launch id is no id');
   return id;
 }
+
+const HELD = 'AttendeeAppId';
+
+/** The event that the device belongs to, whatever was launched since. */
+export const getHeldEventId = () => localStorage.getItem(HELD);
+export const holdEvent = (id: string) => remember(HELD, id);

@@ -1,4 +1,5 @@
 import { useSignal } from '@preact/signals';
+import { LiveSupportDetails } from '../features/support/LiveSupportDetails';
 import { Accordion } from '../ui/pieces/Accordion';
 import { ScrollableTabPanel } from '../ui/tabs/ScrollableTabPanel';
 import { Piece, State } from './Piece';
@@ -32,6 +33,9 @@ export function SectionPieces() {
             </Accordion>
           </div>
         </State>
+      </Piece>
+      <Piece name="homeBar" from="navigation/home/homeBar" purpose="What lies across the home screen for a while.">
+        <LiveSupportDetails icon={{ CssClass: 'fa fa-life-ring' }} positionInQueue={3} onCancel={() => {}} />
       </Piece>
     </>
   );

@@ -15,6 +15,7 @@ import { underMask } from '../core/underMask';
 import { askForManifest } from '../data/blobs';
 import { removeLocalData } from '../data/ComponentDataHelper';
 import { finishLastWipe } from '../data/configuration';
+import { getHeldEventId, holdEvent } from '../data/launchedEvent';
 import { reloadPage } from '../ui/layers/browserBack';
 import { showView } from '../ui/screen';
 import { offerHomeScreen } from './homeScreen/HomeScreenHint';
@@ -51,9 +52,9 @@ export async function checkExistingSession(cached: MobileAppConfiguration | null
 
 /** The device holds one event at a time. */
 async function forgetOtherEvent(cached: MobileAppConfiguration | null) {
-  const owner = cached?.Origin?.AttendeeAppId ?? localStorage.getItem('AttendeeAppId');
+  const owner = cached?.Origin?.AttendeeAppId ?? getHeldEventId();
   if (owner === null || owner === getQueryString('id')) return false;
-  remember('AttendeeAppId', owner);
+  holdEvent(owner);
   await removeLocalData();
   return true;
 }
