@@ -5,7 +5,7 @@ import { instantOf } from '../../../core/time/wallClock';
 import { MuteButton, PlayerView } from '../../../subjects/streams/PlayerView';
 import { useSound } from '../../../subjects/streams/Sound';
 import { videoSourceOf } from '../../../subjects/streams/sources';
-import { getFormattedRemainingTime } from '../clock/screenAt';
+import { getFormattedRemainingTime } from '../broadcast/screenAt';
 import type { OpenSession } from '../OpenSession';
 import {
   AFTER_SESSION,
