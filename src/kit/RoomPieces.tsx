@@ -36,9 +36,9 @@ export function RoomPieces({ configuration }: { configuration: MobileAppConfigur
             <CountdownCover key={run} number={30} text="Your conversation ends in" />
           </div>
         </State>
-        <State name="Narrow, comes at 8">
+        <State name="Narrow">
           <div class="kitRoom kitRoom--narrow" style={ground}>
-            <CountdownCover key={run} number={12} showOn={8} />
+            <CountdownCover key={run} number={8} />
           </div>
         </State>
         <div class="kitButtons">

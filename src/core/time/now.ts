@@ -16,6 +16,9 @@ export const serverNow = followed(getServerInstant, SECOND_MS);
 /** The device's, every ten seconds: for marks and ages in lists. */
 export const deviceNow = followed(() => Date.now(), 10 * SECOND_MS);
 
+/** Whole seconds until an instant of the server's clock, for whoever follows them. */
+export const secondsUntil = (instant: number) => Math.floor((instant - serverNow()) / SECOND_MS);
+
 function followed(clock: () => number, period: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const beats = signal(0, {

@@ -216,6 +216,21 @@ it('shows only the presenters of a webinar, but lets everybody be heard', async 
   expect(participantsChange).toHaveBeenCalledOnce();
 });
 
+it('counts its last ten seconds down over everybody, and over nobody who still connects', async () => {
+  const { promise, resolve: answer } = Promise.withResolvers<string>();
+  const left = signal<number | undefined>(10);
+  const shown = () => find('.countdownCover [role="timer"]')?.textContent;
+  open({ roomToken: () => promise, secondsLeft: () => left.value });
+  await expect.poll(() => find('.connectingSpinner')).not.toBeNull();
+  expect(shown()).toBeUndefined();
+  answer('token');
+  await expect.poll(shown).toBe('10');
+  for (const [seconds, text] of [[3, '3'], [11], [0, '0'], [-1], [undefined]] as const) {
+    left.value = seconds;
+    await expect.poll(shown).toBe(text);
+  }
+});
+
 it('shows the first shared screen, also one that comes late, and none of somebody who has left', async () => {
   const [first, second] = [media(), media()];
   service.participants.value = [person('Ann'), person('Bo', { screen: second })];

@@ -5,6 +5,9 @@ import type { Room } from './Room';
 /** In a "webinar" only the presenters are seen. The other two are alike. */
 export type RoomType = 'call' | 'interactive' | 'webinar';
 
+/** They are counted down over everything in the room. */
+export const LAST_SECONDS = 10;
+
 /** What a room's owner wants of it. */
 export interface RoomSettings {
   /**
@@ -20,6 +23,11 @@ export interface RoomSettings {
   roomTitle: string;
   roomSubTitle?: string;
   showParticipantsAsTitle?: boolean;
+  /**
+   * Until the room's time is up, where that is known: the last ones are counted down over it. It is asked while
+   * drawing, and so follows the signals that it reads, as `secondsUntil` does. Closing the room is the owner's part.
+   */
+  secondsLeft?(): number | undefined;
 
   /** What the viewing is billed as: one of `quenvoContexts`, or null for none. */
   context?: string | null;

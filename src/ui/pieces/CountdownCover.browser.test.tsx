@@ -17,11 +17,9 @@ it.each([
   { number: 2, shows: ['2', '1', '0', ''] },
   { number: 0, shows: ['0', ''] },
   { number: -3, shows: ['-3', ''] },
-  { number: 3, showOn: 1, shows: ['', '', '1', '0', ''] },
-  { number: 1, showOn: 1, shows: ['', '', ''] },
-])('counts from $number, visible on $showOn', async ({ number, showOn, shows }) => {
+])('counts from $number', async ({ number, shows }) => {
   const onEnd = vi.fn();
-  render(<CountdownCover number={number} showOn={showOn} onEnd={onEnd} />, document.body);
+  render(<CountdownCover number={number} onEnd={onEnd} />, document.body);
   await vi.advanceTimersByTimeAsync(100); // effects run with the next frame
   const seen = [seconds()];
   while (seen.length < shows.length) {

@@ -5,15 +5,13 @@ interface Props {
   /** Whole seconds to count down from. */
   number: number;
   text?: string;
-  /** The cover stays invisible until the count comes down to this number. */
-  showOn?: number;
   onEnd?: () => void;
 }
 
 const SECOND_MS = 1000;
 
 /** The last seconds of a room, large and see-through over everything in it. It removes itself after 0. */
-export function CountdownCover({ number: start, text, showOn, onEnd }: Props) {
+export function CountdownCover({ number: start, text, onEnd }: Props) {
   const [number, setNumber] = useState<number | null>(start);
 
   useEffect(() => {
@@ -30,8 +28,7 @@ export function CountdownCover({ number: start, text, showOn, onEnd }: Props) {
     return () => clearInterval(timer);
   }, [start]);
 
-  const isDue = !showOn || (start > showOn && number !== null && number <= showOn);
-  if (number === null || !isDue) return null;
+  if (number === null) return null;
   return (
     <div class={text ? 'countdownCover countdownCover--withText' : 'countdownCover'}>
       <div class="countdownCover__layout">

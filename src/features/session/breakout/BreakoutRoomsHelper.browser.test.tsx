@@ -192,7 +192,7 @@ it('whoever comes late finds the room muted and closing, and learns of mutes and
   stateOfRoom = { isLocked: true, closesAt: Date.now() + 60_000 };
   await enterRoom();
   expect(mic()).toEqual(['off', 'locked']);
-  expect(rooms.visit.value?.stay.value?.overlay.cover.value).toMatchObject({ showOn: 10 });
+  expect(getRoom()?.roomSettings.secondsLeft?.()).toBeGreaterThan(50);
   stateOfRoom.isLocked = false;
   await reconnect();
   expect(mic()).toEqual(['off', 'free']);

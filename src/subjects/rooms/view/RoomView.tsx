@@ -5,6 +5,7 @@ import { Icon } from '../../../ui/Icon';
 import { Portrait } from '../../people/Portrait';
 import type { Room } from '../Room';
 import { Buttons } from './Buttons';
+import { LastSeconds } from './LastSeconds';
 import { Participants } from './Participants';
 import './RoomView.css';
 
@@ -18,6 +19,7 @@ export function RoomView({ room }: { room: Room }) {
         <Notices room={room} />
       </div>
       <Buttons room={room} />
+      <LastSeconds room={room} />
       {room.floating.value.map((draw) => (
         <Fragment key={draw}>{draw()}</Fragment>
       ))}

@@ -1,31 +1,24 @@
 import { signal } from '@preact/signals';
-import { getMessage } from '../../../../core/app';
 import { Turns } from '../../../../core/Turns';
-import { getServerInstant } from '../../../../core/time/TimeProvider';
+import { secondsUntil } from '../../../../core/time/now';
+import { LAST_SECONDS } from '../../../../subjects/rooms/RoomSettings';
 import { Sound } from '../../../../subjects/streams/Sound';
 
 export interface RunningBroadcast {
   mutesAll: boolean;
 }
 
-export interface Cover {
-  number: number;
-  text?: string;
-  showOn?: number;
-}
-
 const SHOW_AFTER_MS = 11_000;
 const WARN_AFTER_MS = 5000;
-const WARNING_SECONDS = 5;
 /** The picture runs behind the host's message: their last words are still on their way. */
 const LINGER_MS = 2000;
-const CLOSING_SECONDS = 10;
 
 /** What the host lays over a breakout room: the main stage, and countdowns. */
 export class HostOverlay {
   /** The player has the seconds in which it is "hidden" to connect. */
   readonly picture = signal<'none' | 'hidden' | 'shown'>('none');
-  readonly cover = signal<Cover | null>(null);
+  /** To the muting of all, or to the end of the room: one at a time. */
+  readonly countdown = signal<'muting' | { closesAt: number } | null>(null);
   readonly sound = new Sound({ isAnnouncement: true });
   private running: RunningBroadcast | null = null;
   private closesAt: number | undefined;
@@ -39,10 +32,10 @@ export class HostOverlay {
     this.dropPlans();
     this.running = { mutesAll };
     this.picture.value = 'hidden';
-    if (!isInProgress) this.cover.value = null;
+    if (!isInProgress) this.countdown.value = null;
     if (mutesAll && !isInProgress) {
       this.after(WARN_AFTER_MS, () => {
-        this.cover.value = { number: WARNING_SECONDS, text: getMessage('ActivatingMuteIn', 'Activating Mute in') };
+        this.countdown.value = 'muting';
       });
     }
     this.after(SHOW_AFTER_MS, () => {
@@ -70,11 +63,16 @@ export class HostOverlay {
     else this.stopBroadcast();
   }
 
-  /** Closes nothing: the host does that. */
+  /** Closes nothing: the host does that. An end that is announced in the last seconds comes without numbers. */
   countDownTo(end: number) {
     this.closesAt = end;
-    const number = Math.trunc((end - getServerInstant()) / 1000);
-    this.cover.value = number > 0 ? { number, showOn: CLOSING_SECONDS } : null;
+    this.countdown.value = secondsUntil(end) > LAST_SECONDS ? { closesAt: end } : null;
+  }
+
+  /** Until the room closes, while that is counted. */
+  get secondsLeft() {
+    const countdown = this.countdown.value;
+    return countdown instanceof Object ? secondsUntil(countdown.closesAt) : undefined;
   }
 
   /** For somebody who came after the announcement, or didn't hear it. */
@@ -87,7 +85,7 @@ export class HostOverlay {
   }
 
   private removeWarning() {
-    if (this.cover.value?.text !== undefined) this.cover.value = null;
+    if (this.countdown.value === 'muting') this.countdown.value = null;
   }
 
   private after(delay: number, step: () => void) {

@@ -1,3 +1,4 @@
+import { getMessage } from '../../../../core/app';
 import type { Agenda } from '../../../../data/records/agenda';
 import { MuteButton, PlayerView } from '../../../../subjects/streams/PlayerView';
 import { useSound } from '../../../../subjects/streams/Sound';
@@ -7,6 +8,8 @@ import { CountdownCover } from '../../../../ui/pieces/CountdownCover';
 import type { HostOverlay } from './HostOverlay';
 import './room.css';
 
+const MUTING_SECONDS = 5;
+
 interface Props {
   overlay: HostOverlay;
   item: Agenda;
@@ -15,11 +18,12 @@ interface Props {
 
 export function HostOverlayView(props: Props) {
   const picture = props.overlay.picture.value;
-  const cover = props.overlay.cover.value;
   return (
     <>
       {picture !== 'none' && <MainStage {...props} isShown={picture === 'shown'} />}
-      {cover && <CountdownCover key={cover} {...cover} />}
+      {props.overlay.countdown.value === 'muting' && (
+        <CountdownCover number={MUTING_SECONDS} text={getMessage('ActivatingMuteIn', 'Activating Mute in')} />
+      )}
     </>
   );
 }

@@ -49,6 +49,7 @@ export class Visit {
       roomType: 'interactive',
       roomTitle: getMessage('BreakoutRoom', 'Breakout Room'),
       roomSubTitle: rooms.autoTopic.peek() ? undefined : this.topic,
+      secondsLeft: () => this.stay.value?.overlay.secondsLeft,
       parentButtons: () => <RoomTools item={rooms.item.value} stay={this.stay.value} />,
       onHangupButtonTap: () => rooms.backToRooms(),
       onNoToken: () => {

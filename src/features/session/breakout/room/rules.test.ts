@@ -49,6 +49,7 @@ it.each<[string, Record<number, Step>, string[]]>([
     { 0: start(false), 1: stop, 2: closeIn(60) },
     ['0 hidden', '2 hidden cover', '3 none cover'],
   ],
+  ['stopped in the last seconds', { 0: start(false), 1: stop, 2: closeIn(10) }, ['0 hidden', '3 none']],
   ['in a room that was left', { 0: start(true), 1: (overlay) => overlay.dispose() }, ['0 hidden']],
 ])('a broadcast %s', async (_, steps, expected) => {
   const muteMic = vi.fn();
@@ -56,7 +57,7 @@ it.each<[string, Record<number, Step>, string[]]>([
   const seen: string[] = [];
   for (let second = 0; second < 20; second++) {
     await steps[second]?.(overlay);
-    const state = [overlay.picture.value, overlay.cover.value && 'cover', muteMic.mock.calls.length && 'muted'];
+    const state = [overlay.picture.value, overlay.countdown.value && 'cover', muteMic.mock.calls.length && 'muted'];
     const text = state.filter(Boolean).join(' ');
     if (seen.at(-1)?.replace(/^\d+ /, '') !== text) seen.push(`${second} ${text}`);
     await vi.advanceTimersByTimeAsync(1000);

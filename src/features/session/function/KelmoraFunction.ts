@@ -8,11 +8,8 @@ import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCol
 import type { Agenda } from '../../../data/records/agenda';
 import type { Room } from '../../../subjects/rooms/Room';
 import { openRoom, removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
-import { CountdownCover } from '../../../ui/pieces/CountdownCover';
 import { functionAt } from './functionAt';
 import { getConversationToken } from './KelmoraFunctionHelper';
-
-const COVERED_SECONDS = 10;
 
 /** One opened page of a virtual function: its clock, and the conversation that the attendee is in. */
 export class KelmoraFunction {
@@ -58,11 +55,11 @@ export class KelmoraFunction {
       context: QuenvoCollector.quenvoContexts.function,
       contextId: item.AgendaItemId ?? '',
       enableMeetingHub: true,
+      secondsLeft: () => (this.state.value?.phase === 'running' ? this.state.value.secondsLeft : undefined),
       onNoToken: () => {
         this.wasNotSeated.value = true;
       },
     });
-    room.add(() => <LastSeconds state={this.state} room={room} />);
     this.joined = { room, conversationNumber };
   }
 
@@ -75,8 +72,3 @@ export class KelmoraFunction {
 }
 
 const mayTakePart = () => loggedIn() && QuenvoEnabled();
-
-function LastSeconds({ state: { value: state }, room }: { state: KelmoraFunction['state']; room: Room }) {
-  const isDue = state?.phase === 'running' && state.secondsLeft <= COVERED_SECONDS;
-  return isDue && room.phase.value === 'connected' ? <CountdownCover number={state.secondsLeft} /> : null;
-}
