@@ -9,6 +9,8 @@ import { LayersView } from '../../ui/layers/LayersView';
 import { goBack } from '../../ui/layers/layers';
 import { connect } from '../video/connect';
 import type { ConnectionState, Participant, TrackName } from '../video/VideoRoom';
+import type { Room } from './Room';
+import { RoomButton } from './RoomButton';
 import type { RoomSettings } from './RoomSettings';
 import { getRoom, openRoom, removeRoom } from './TwilioRoomHelper';
 
@@ -229,6 +231,24 @@ it('counts its last ten seconds down over everybody, and over nobody who still c
     left.value = seconds;
     await expect.poll(shown).toBe(text);
   }
+});
+
+it('offers its owner’s tools while signals say so, and shows one at a time, until it ends', async () => {
+  const tools = signal<string[]>([]);
+  const draw = (room: Room, name: string) => (
+    <RoomButton key={name} name={name} itemId={name} icon="" onTap={() => room.showTool(name, () => null)} />
+  );
+  const room = open({ parentButtons: (room) => tools.value.map((name) => draw(room, name)) });
+  await expectSent('audio', 'camera');
+  const shown = () => Array.from(document.querySelectorAll('.roomPopup__title'), ({ textContent }) => textContent);
+  for (const name of ['poll', 'forum']) {
+    tools.value = [name];
+    await expect.poll(() => idsOf('.parentButtons button')).toEqual([name]);
+    find(`#${name}`)?.click();
+    await expect.poll(shown).toEqual([name]);
+  }
+  room.hangUp();
+  await expect.poll(shown).toEqual([]);
 });
 
 it('shows the first shared screen, also one that comes late, and none of somebody who has left', async () => {

@@ -6,6 +6,7 @@ import { logFailure } from '../../core/log';
 import { tellFailure } from '../../core/underMask';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import { CoveringPlace } from '../../navigation/Place';
+import type { Sheet } from '../../ui/layers/Sheet';
 import { Sound } from '../streams/Sound';
 import { connect } from '../video/connect';
 import type { VideoRoom } from '../video/VideoRoom';
@@ -15,6 +16,7 @@ import { OwnMedia } from './model/OwnMedia';
 import { People } from './model/People';
 import { RoomMessages } from './model/RoomMessages';
 import type { RoomSettings, RoomType } from './RoomSettings';
+import { getTwilioRoomPopup } from './view/getTwilioRoomPopup';
 import { RoomView } from './view/RoomView';
 
 /** For the token, and again for the connection. */
@@ -36,6 +38,7 @@ export class Room {
   readonly invitations: Invitations | undefined;
   /** Pages that are pushed here lie over the room, which goes on. */
   readonly place: CoveringPlace;
+  private tool: Sheet | undefined;
   private readonly ending = new AbortController();
   /** Fires when the room ends, in whichever way: whatever belongs to it goes then. */
   readonly ended = this.ending.signal;
@@ -91,6 +94,13 @@ export class Room {
     };
   }
 
+  /** Opens a whole tool over the room, such as a poll, in place of the one before. It closes with the room. */
+  showTool(title: string, draw: () => ComponentChild) {
+    this.tool?.hide();
+    this.tool = getTwilioRoomPopup(title, draw);
+    this.tool.show();
+  }
+
   dispose() {
     if (this.ended.aborted) return;
     this.phase.value = 'closed';
@@ -99,6 +109,7 @@ export class Room {
     clearTimeout(this.giveUp);
     this.messages.dispose();
     this.invitations?.dispose();
+    this.tool?.destroy();
     this.place.close();
   }
 

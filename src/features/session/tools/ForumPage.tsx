@@ -1,9 +1,9 @@
-import { DiscussionForum } from '../../../subjects/chat/DiscussionForum';
+import { DiscussionForum, forumOf } from '../../../subjects/chat/DiscussionForum';
 import { Page } from '../../../ui/pages/Pages';
 import type { ToolPageProps } from '../SessionContext';
 
 export const ForumPage = ({ item, title }: ToolPageProps) => (
   <Page title={title}>
-    <DiscussionForum item={item} />
+    <DiscussionForum chat={forumOf(item)} />
   </Page>
 );

@@ -1,21 +1,24 @@
-import type { ComponentChild } from 'preact';
 import { getMessage } from '../../../../core/app';
 import type { Agenda } from '../../../../data/records/agenda';
-import { DiscussionForum } from '../../../../subjects/chat/DiscussionForum';
-import { LiveQuestionView } from '../../../../subjects/liveQuestions/LiveQuestionView';
+import { forumOf } from '../../../../subjects/chat/DiscussionForum';
 import { useLivePoll } from '../../../../subjects/polls/LivePollHelper';
 import { LivePollPanel } from '../../../../subjects/polls/LivePollPanel';
-import { getTwilioRoomPopup } from '../../../../subjects/rooms/getTwilioRoomPopup';
+import type { Room } from '../../../../subjects/rooms/Room';
 import { RoomButton } from '../../../../subjects/rooms/RoomButton';
+import { ForumButton, LiveQuestionButton, RaiseHandButton } from '../../../../subjects/roomTools/buttons';
 import { hasLivePoll, hasLiveQuestions } from '../../tools/getTools';
 import type { Stay } from './Stay';
 
+interface Props {
+  room: Room;
+  item: Agenda;
+  stay: Stay | undefined;
+}
+
 /** The session's own tools go with the attendee into the room. They keep their places while it connects. */
-export function RoomTools({ item, stay }: { item: Agenda; stay: Stay | undefined }) {
+export function RoomTools({ room, item, stay }: Props) {
   const itemId = item.AgendaItemId ?? '';
   const poll = useLivePoll(hasLivePoll(item) ? itemId : null);
-  const isRaised = stay?.handRaised.value;
-  const show = (title: string, tool: ComponentChild) => stay?.showTool(getTwilioRoomPopup(title, () => tool));
   return (
     <>
       {hasLivePoll(item) && (
@@ -24,29 +27,16 @@ export function RoomTools({ item, stay }: { item: Agenda; stay: Stay | undefined
           itemId="twilioRoomLivePollButton"
           icon="fas fa-chart-bar"
           class={poll?.isLive.value ? 'redBackground redBorder' : undefined}
-          onTap={() => show(getMessage('LivePoll', 'Live Poll'), <LivePollPanel itemId={itemId} />)}
+          onTap={() => room.showTool(getMessage('LivePoll', 'Live Poll'), () => <LivePollPanel itemId={itemId} />)}
         />
       )}
       {hasLiveQuestions(item) && (
-        <RoomButton
-          name={getMessage('LiveQuestion', 'Live Question')}
-          itemId="twilioRoomLiveQuestionButton"
-          icon="far fa-comment-alt-lines"
-          onTap={() => show(getMessage('LiveQuestion', 'Live Question'), <LiveQuestionView session={item} />)}
-        />
+        <LiveQuestionButton room={room} name={getMessage('LiveQuestion', 'Live Question')} session={item} />
       )}
-      <RoomButton
-        name={getMessage('Forum', 'Forum')}
-        itemId="twilioRoomDiscussionForumButton"
-        icon="far fa-comments-alt"
-        onTap={() => show(getMessage('DiscussionForum', 'Discussion Forum'), <DiscussionForum item={item} />)}
-      />
-      <RoomButton
+      <ForumButton room={room} name={getMessage('Forum', 'Forum')} chat={forumOf(item)} />
+      <RaiseHandButton
         name={getMessage('RaiseHand', 'Raise Hand')}
-        itemId="twilioRoomRaiseHandButton"
-        icon="far fa-hand-paper"
-        class={isRaised ? 'greenBackground greenBorder' : undefined}
-        isPressed={isRaised}
+        isRaised={stay?.handRaised.value}
         onTap={() => stay?.raiseHand()}
       />
     </>

@@ -6,7 +6,6 @@ import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
 import { Turns } from '../../../../core/Turns';
 import type { Room } from '../../../../subjects/rooms/Room';
-import type { Sheet } from '../../../../ui/layers/Sheet';
 import type { BreakoutTables } from '../BreakoutTables';
 import { HostOverlay } from './HostOverlay';
 import { hostMuteOf, type Whereabouts } from './hostMute';
@@ -17,7 +16,6 @@ export class Stay {
   readonly overlay: HostOverlay;
   private readonly me: Whereabouts;
   private readonly entering = new CatchUp(() => Promise.all([this.checkBroadcast(), this.checkRoom()]));
-  private tool: Sheet | undefined;
   /** What comes back about the hand holds only if it hasn't moved since. */
   private readonly handTurns = new Turns();
   /** Likewise for the microphone, and for the lock on it. */
@@ -32,12 +30,6 @@ export class Stay {
     this.me = { ...seat, contactId: getMyContactId() ?? '' };
     this.overlay = new HostOverlay(() => room.muteMic());
     this.entering.run();
-  }
-
-  showTool(sheet: Sheet) {
-    this.tool?.hide();
-    this.tool = sheet;
-    sheet.show();
   }
 
   async raiseHand() {
@@ -77,7 +69,6 @@ export class Stay {
   dispose() {
     this.entering.stop();
     this.overlay.dispose();
-    this.tool?.destroy();
   }
 
   private get sender() {

@@ -50,7 +50,7 @@ export class Visit {
       roomTitle: getMessage('BreakoutRoom', 'Breakout Room'),
       roomSubTitle: rooms.autoTopic.peek() ? undefined : this.topic,
       secondsLeft: () => this.stay.value?.overlay.secondsLeft,
-      parentButtons: () => <RoomTools item={rooms.item.value} stay={this.stay.value} />,
+      parentButtons: (room) => <RoomTools room={room} item={rooms.item.value} stay={this.stay.value} />,
       onHangupButtonTap: () => rooms.backToRooms(),
       onNoToken: () => {
         this.phase.value = 'waiting';

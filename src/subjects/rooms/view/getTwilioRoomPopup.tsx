@@ -1,12 +1,12 @@
 import type { ComponentChild } from 'preact';
-import { getMessage } from '../../core/app';
-import { Sheet } from '../../ui/layers/Sheet';
-import { CloseButton } from '../../ui/pieces/CloseButton';
-import './view/RoomPopup.css';
+import { getMessage } from '../../../core/app';
+import { Sheet } from '../../../ui/layers/Sheet';
+import { CloseButton } from '../../../ui/pieces/CloseButton';
+import './RoomPopup.css';
 
 const SLIDE_MS = 300;
 
-/** A sheet for a whole tool over a room, such as a poll. Whoever shows it destroys it when the room ends. */
+/** A sheet for a whole tool over a room. */
 export const getTwilioRoomPopup = (title: string, drawTool: () => ComponentChild) =>
   new Sheet({
     css: 'toast-window roomPopup',
