@@ -23,7 +23,10 @@ export type Attendee = Sent<{
 }>;
 
 /** Whatever record stands for a person. */
-export type Person = Partial<Attendee> & Partial<ShareFlags> & { readonly ConsentGiven?: boolean };
+export type Person = Partial<Attendee> & HubDetails & Partial<ShareFlags> & { readonly ConsentGiven?: boolean };
+
+/** What the meeting hub's records say of the same details once more. */
+type HubDetails = Sent<{ Bio: string; SortLastName: string; SortOrganization: string }>;
 
 /** Which of their details an attendee shares with the others. */
 export type ShareFlags = Record<`Share${SharedDetail}`, boolean>;

@@ -115,7 +115,10 @@ export class Collection<Item extends object> implements ListSource<Item> {
     });
   }
 
-  /** Keeps what passes, until a filter of the same name takes its place or null removes it. */
+  /**
+   * Keeps what passes, until a filter of the same name takes its place or null removes it. The list follows the signals
+   * that the test reads, such as who is online, and stays where it is.
+   */
   filter(name: string, test: Test<Item> | null) {
     const filters = new Map(this.filters.value);
     if (test) filters.set(name, test);

@@ -12,6 +12,7 @@ import { Alert, Message, NewsItem } from '../records/social';
 import { Table, TableAllocation, TableAllocationAttendee } from '../records/tables';
 import type { CollectionSettings } from './Collection';
 import { attendeeDay, eventDay, initialOf } from './headings';
+import { contactsBy, peopleBy } from './peopleBy';
 import { entry } from './StoreEntry';
 
 /**
@@ -90,8 +91,7 @@ export const MeetingHubContacts = entry({
   data: 'MeetingHubContacts',
   record: MeetingHubContact,
   source: blob,
-  sort: ['SortLastName', 'SortFirstName'],
-  group: { heading: ({ SortLastName }) => initialOf(SortLastName), by: 'SortLastName' },
+  ...contactsBy.LastName,
   pageSize: DIRECTORY_PAGE,
   searched: ['FirstName', 'LastName', 'Department', 'Organization'],
 });
@@ -123,8 +123,7 @@ export const Tables = entry({
 export const Attendees = entry<Attendee>({
   data: 'Attendees',
   source: blob,
-  sort: ['LastName', 'FirstName'],
-  group: { heading: ({ LastName }) => initialOf(LastName), by: 'LastName' },
+  ...peopleBy.LastName,
   pageSize: DIRECTORY_PAGE,
   searched: ['FirstName', 'LastName', 'Department', 'Organization'],
 });
@@ -142,8 +141,7 @@ export const Speakers = entry({
   data: 'Speakers',
   record: Speaker,
   source: { from: 'blob', storedOnPhonesOnly: true },
-  sort: ['LastName', 'FirstName'],
-  group: { heading: ({ LastName }) => initialOf(LastName), by: 'LastName' },
+  ...peopleBy.LastName,
   pageSize: DIRECTORY_PAGE,
   searched: ['FirstName', 'LastName', 'Organization'],
 });
@@ -151,8 +149,7 @@ export const Speakers = entry({
 export const ScanLeads = entry({
   record: ScanLead,
   source: { from: 'rest', action: 'Component/ScanLeads', timeout: 60_000, pageSize: 50 },
-  sort: ['LastName', 'FirstName'],
-  group: { heading: ({ LastName }) => initialOf(LastName), by: 'LastName' },
+  ...peopleBy.LastName,
 });
 
 export const ViewLeads = entry({

@@ -9,10 +9,11 @@ export function asShared<Shown extends Person>(person: Shown): Shown {
   const keptBack = SHARED.filter(([member, flag]) => person[member] && (isShort || person[flag] === false));
   if (!isShort && keptBack.length === 0) return person;
   const [initial = ''] = person.LastName ?? '';
+  const [sortInitial = ''] = person.SortLastName ?? '';
   return {
     ...person,
     ...Object.fromEntries(keptBack.map(([member]) => [member, null])),
-    ...(isShort && { LastName: initial, Department: null, bio: null }),
+    ...(isShort && { LastName: initial, SortLastName: sortInitial, Department: null, bio: null, Bio: null }),
   };
 }
 
@@ -20,6 +21,7 @@ const SHARED = [
   ['Photo', 'SharePhoto'],
   ['Position', 'SharePosition'],
   ['Organization', 'ShareOrganization'],
+  ['SortOrganization', 'ShareOrganization'],
   ['State', 'SharePrimaryAddress'],
   ['Country', 'SharePrimaryAddress'],
   ['SocialMedia', 'ShareSocialMedia'],

@@ -1,11 +1,11 @@
 import { getMessage } from '../../../core/app';
 import type { Card } from '../../../navigation/cards/Card';
 import { useModel } from '../../../navigation/cards/useModel';
+import { DirectorySearch } from '../../../subjects/lists/DirectorySearch';
 import { ListCard } from '../../../subjects/lists/ListCard';
 import { usePresence } from '../../../subjects/presence/usePresence';
 import { AttendeeRow } from './AttendeeRow';
 import { AttendeesModel } from './AttendeesModel';
-import { DirectorySearch } from './DirectorySearch';
 
 /** Who is here. */
 export function AttendeesCard({ card }: { card: Card }) {

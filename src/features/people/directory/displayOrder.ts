@@ -1,6 +1,4 @@
-import type { Person } from '../../../data/records/people';
-import type { Arrangement } from '../../../data/stores/arrange';
-import { initialOf } from '../../../data/stores/headings';
+import type { peopleBy } from '../../../data/stores/peopleBy';
 import type { NameOrder } from '../../../subjects/people/appearance';
 import type { PersonLine } from '../../../subjects/people/Person';
 
@@ -12,11 +10,9 @@ declare module '../../../core/records' {
   }
 }
 
-type Key = 'FirstName' | 'LastName' | 'Organization';
-
 /** What the organiser's choice makes of a list of people. */
 export interface DisplayOrder {
-  by: Key;
+  by: keyof typeof peopleBy;
   name: NameOrder;
   lines: readonly PersonLine[];
 }
@@ -39,18 +35,3 @@ export function displayOrderOf(setting: string | null | undefined, usualLines: r
       return { by: 'LastName', name: 'FirstName', lines: usualLines };
   }
 }
-
-const arrangedBy = (by: Key) =>
-  ({
-    sort: ['LastName', 'FirstName'],
-    group: { heading: (person: Pick<Person, Key>) => initialOf(person[by]), by },
-  }) satisfies Arrangement<Pick<Person, Key>>;
-
-/** Made once: a list that is arranged as before isn't sorted anew. */
-const ARRANGEMENTS = {
-  FirstName: arrangedBy('FirstName'),
-  LastName: arrangedBy('LastName'),
-  Organization: arrangedBy('Organization'),
-};
-
-export const arrangementOf = ({ by }: DisplayOrder) => ARRANGEMENTS[by];

@@ -1,10 +1,10 @@
 import { getAppConfiguration } from '../../../core/app';
 import { loadLetters } from '../../../core/theme/Theme';
 import { whenAtRest } from '../../../core/whenAtRest';
+import { DirectorySearch } from '../../../subjects/lists/DirectorySearch';
 import { List } from '../../../ui/list/List';
 import { rehearse } from '../../../ui/rehearse';
 import { AttendeeRow } from './AttendeeRow';
-import { DirectorySearch } from './DirectorySearch';
 import { directoryOf, orderOf } from './directories';
 
 /** Does ahead what the first tap would wait for. */

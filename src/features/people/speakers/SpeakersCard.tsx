@@ -2,9 +2,9 @@ import { getMessage } from '../../../core/app';
 import type { Speaker } from '../../../data/records/people';
 import type { Card } from '../../../navigation/cards/Card';
 import { useModel } from '../../../navigation/cards/useModel';
+import { DirectorySearch } from '../../../subjects/lists/DirectorySearch';
 import { ListCard } from '../../../subjects/lists/ListCard';
 import { PersonRow } from '../../../subjects/people/Person';
-import { DirectorySearch } from '../directory/DirectorySearch';
 import { SpeakersModel } from './SpeakersModel';
 
 /** Who is on stage. */

@@ -2,11 +2,12 @@ import { logFailure } from '../../../core/log';
 import { isOnline } from '../../../core/offline/connection';
 import { readProgramme } from '../../../data/programme/programme';
 import type { Speaker } from '../../../data/records/people';
+import { peopleBy } from '../../../data/stores/peopleBy';
 import { Speakers } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';
+import { DirectoryStore } from '../../../subjects/directories/DirectoryStore';
 import { ListModel } from '../../../subjects/lists/ListModel';
-import { DirectoryStore } from '../directory/DirectoryStore';
-import { arrangementOf, type DisplayOrder, displayOrderOf, ORGANIZATION_FIRST } from '../directory/displayOrder';
+import { type DisplayOrder, displayOrderOf, ORGANIZATION_FIRST } from '../directory/displayOrder';
 import { SpeakerPage } from './SpeakerPage';
 
 export class SpeakersModel extends ListModel<Speaker> {
@@ -14,7 +15,7 @@ export class SpeakersModel extends ListModel<Speaker> {
 
   constructor(card: Card) {
     const order = displayOrderOf(card.component.DisplayOrder, ORGANIZATION_FIRST);
-    super(card, new DirectoryStore<Speaker>({ ...Speakers, ...arrangementOf(order) }, card.component.Id));
+    super(card, new DirectoryStore<Speaker>({ ...Speakers, ...peopleBy[order.by] }, card.component.Id));
     this.order = order;
     this.endings.push(this.store.followDevice());
   }

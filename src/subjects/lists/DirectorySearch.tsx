@@ -1,5 +1,5 @@
-import type { Collection } from '../../../data/stores/Collection';
-import { SearchField } from '../../../subjects/lists/SearchField';
+import type { Collection } from '../../data/stores/Collection';
+import { SearchField } from './SearchField';
 
 interface Props {
   id?: string;
@@ -7,6 +7,7 @@ interface Props {
   store: Pick<Collection<object>, 'search' | 'searchText'>;
 }
 
+/** Searches a list that lies on the device, as one types. */
 export function DirectorySearch({ store, ...field }: Props) {
   // The same text again would take the list back to its first rows.
   const search = (text: string) => text !== store.searchText && store.search(text);
