@@ -1,6 +1,7 @@
 import type { MobileAppConfiguration } from '../core/records';
 import * as ToastHelper from '../subjects/notices/ToastHelper';
 import { Portrait } from '../subjects/people/Portrait';
+import { showPersonNotice } from '../subjects/personNotices/PersonNotice';
 import { Sheet } from '../ui/layers/Sheet';
 import { CloseButton } from '../ui/pieces/CloseButton';
 import { Piece } from './Piece';
@@ -18,11 +19,25 @@ export function SheetPieces({ configuration }: { configuration: MobileAppConfigu
           <button type="button" class="nicButtonMajor" onClick={() => message(photo).show()}>
             Message
           </button>
-          <button type="button" class="nicButtonMajor" onClick={() => callRequest(photo).show()}>
-            Call without a cross
-          </button>
           <button type="button" class="nicButtonMajor" onClick={() => survey.show()}>
             Whole tool, kept
+          </button>
+        </div>
+      </Piece>
+      <Piece
+        name="showPersonNotice"
+        from="subjects/personNotices/PersonNotice"
+        purpose="Somebody wants something of the attendee. Each stands once, and can be taken back."
+      >
+        <div class="kitButtons">
+          <button type="button" class="nicButtonMajor" onClick={() => showCall(photo)}>
+            Call
+          </button>
+          <button type="button" class="nicButtonMajor" onClick={() => showRequest(photo)}>
+            Request
+          </button>
+          <button type="button" class="nicButtonMajor" onClick={() => showMeeting(photo)}>
+            Meeting, waits after Join
           </button>
         </div>
       </Piece>
@@ -79,26 +94,55 @@ const message = (photo: string) =>
     ),
   });
 
-const callRequest = (photo: string) =>
-  ToastHelper.getToast({
+const maren = (Photo: string) => ({
+  FirstName: 'Maren',
+  LastName: 'Holt',
+  Position: 'City Gardener',
+  Organization: 'Harbour Parks',
+  Photo,
+});
+
+const showCall = (photo: string) =>
+  showPersonNotice({
+    id: 'kitCall',
     title: 'Call Requested',
     headerIconClass: 'fas fa-phone',
+    person: maren(photo),
     hideCloseButton: true,
     urgent: true,
-    content: (toast) => (
-      <>
-        <Contact photo={photo} />
-        <div class="kitButtons">
-          <button type="button" class="nicButtonMinor" onClick={() => toast.hide()}>
-            Decline
-          </button>
-          <button type="button" class="nicButtonMajor" onClick={() => toast.hide()}>
-            Accept
-          </button>
-        </div>
-      </>
-    ),
+    answers: [
+      { text: 'Decline', look: 'hangUp', onTap() {} },
+      { text: 'Accept (20)', look: 'pickUp', onTap() {} },
+    ],
   });
+
+const showRequest = (photo: string) =>
+  showPersonNotice({
+    id: 'kitRequest',
+    title: 'Connection Requested',
+    headerIconClass: 'fas fa-user-plus',
+    person: maren(photo),
+    answers: [
+      { text: 'Later', look: 'minor', onTap() {} },
+      { text: 'Accept', look: 'major', onTap() {} },
+    ],
+  });
+
+function showMeeting(photo: string) {
+  const cancel = { text: 'Cancel Meeting', look: 'minor', onTap() {} } as const;
+  const notice = {
+    id: 'kitMeeting',
+    title: 'Meeting Starting Now',
+    headerIconClass: 'fas fa-user',
+    person: maren(photo),
+    hideCloseButton: true,
+  };
+  function join() {
+    showPersonNotice({ ...notice, children: 'Waiting for Maren', answers: [cancel] });
+    return false;
+  }
+  showPersonNotice({ ...notice, answers: [{ text: 'Join', look: 'major', onTap: join }, cancel] });
+}
 
 const survey = ToastHelper.getToast({
   title: 'Survey',

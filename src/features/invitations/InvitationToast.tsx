@@ -1,54 +1,30 @@
 import { getMessage } from '../../core/app';
-import { getToast } from '../../subjects/notices/ToastHelper';
-import { Portrait } from '../../subjects/people/Portrait';
-import { Icon } from '../../ui/Icon';
-import type { Sheet } from '../../ui/layers/Sheet';
-import { blockTaps } from '../../ui/screen';
+import { showPersonNotice } from '../../subjects/personNotices/PersonNotice';
 import { acceptInvitation, sendDeclinedMessage } from './answers';
 import type { RoomInvitationData } from './RoomInvitationData';
-import './InvitationToast.css';
 
 /** It stays until it is answered. */
 export function showRoomInvitation(invitation: RoomInvitationData) {
-  getToast({
+  const { note, roomSid, requestingContact } = invitation;
+  const { contactId, displayName, organization, photoUri } = requestingContact;
+  showPersonNotice({
+    id: `invitation_${roomSid}_${contactId}`,
     title: getMessage('RequestToJoinLiveMeeting', 'Request to Join Live Meeting'),
     headerIconClass: 'fas fa-user',
+    text: getMessage('YouHaveBeenInvitedToJoinALiveCallBy', 'You have been invited to join a live call by'),
+    person: { FirstName: displayName, Organization: organization, Photo: photoUri, Initials: '' },
+    size: 45,
+    children: note && <em dir="auto">{note}</em>,
     hideCloseButton: true,
-    content: (toast) => <Invitation invitation={invitation} toast={toast} />,
-  }).show();
-}
-
-function Invitation({ invitation, toast }: { invitation: RoomInvitationData; toast: Sheet }) {
-  const { displayName, organization, photoUri } = invitation.requestingContact;
-  const answer = (how: (invitation: RoomInvitationData) => unknown) => () => {
-    if (toast.state.peek() !== 'shown') return;
-    toast.hide();
-    blockTaps();
-    how(invitation);
-  };
-  return (
-    <div class="invitationToast">
-      <p class="greyFont">
-        {getMessage('YouHaveBeenInvitedToJoinALiveCallBy', 'You have been invited to join a live call by')}
-      </p>
-      <div class="invitationToast__inviter">
-        <Portrait class="avatarIcon" size={45} photo={photoUri} initials="" />
-        <p>
-          <bdi class="attendeeHeading">{displayName}</bdi>
-          <bdi class="font14 greyFont">{organization}</bdi>
-        </p>
-      </div>
-      {invitation.note && <em dir="auto">{invitation.note}</em>}
-      <div class="invitationToast__answers">
-        <button type="button" class="invitationToast__decline" onClick={answer(sendDeclinedMessage)}>
-          <Icon css="fas fa-phone-alt unstyledIcon" />
-          {getMessage('Decline', 'Decline')}
-        </button>
-        <button type="button" onClick={answer(acceptInvitation)}>
-          <Icon css="fas fa-phone-alt unstyledIcon" />
-          {getMessage('Join', 'Join')}
-        </button>
-      </div>
-    </div>
-  );
+    answers: [
+      {
+        text: getMessage('Decline', 'Decline'),
+        look: 'hangUp',
+        onTap() {
+          sendDeclinedMessage(invitation); // Nobody waits until it has arrived.
+        },
+      },
+      { text: getMessage('Join', 'Join'), look: 'pickUp', onTap: () => acceptInvitation(invitation) },
+    ],
+  });
 }

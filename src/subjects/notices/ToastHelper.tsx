@@ -1,3 +1,4 @@
+import type { ReadonlySignal } from '@preact/signals';
 import type { ComponentChild, ComponentChildren } from 'preact';
 import { getMessage } from '../../core/app';
 import { Icon } from '../../ui/Icon';
@@ -5,7 +6,7 @@ import { Sheet } from '../../ui/layers/Sheet';
 import './ToastHelper.css';
 
 interface ToastSettings {
-  title: string;
+  title: string | ReadonlySignal<string>;
   headerIconClass: string;
   content: (toast: Sheet) => ComponentChild;
   /** The content has buttons of its own that end the toast. */

@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals';
+import { type ReadonlySignal, signal } from '@preact/signals';
 import type { ComponentChild } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { layers } from './layers';
@@ -9,7 +9,7 @@ export interface SheetSettings {
   /** `toast-window` for a plain sheet, `toast-window-new` for one with a coloured heading. */
   css: string;
   /** The sheet's name for screen readers. */
-  label: string;
+  label: string | ReadonlySignal<string>;
   /** Keeps the attendee from using the screen behind until the sheet is closed. */
   modal?: boolean;
   /** For a ringing call, which lies above other sheets. */

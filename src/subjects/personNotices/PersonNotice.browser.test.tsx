@@ -1,0 +1,62 @@
+import { render } from 'preact';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { LayersView } from '../../ui/layers/LayersView';
+import { type PersonNotice, showPersonNotice, takeBackNotice } from './PersonNotice';
+
+const onTap = vi.fn<() => unknown>();
+const request: PersonNotice = {
+  id: 'request',
+  title: 'Connection Requested',
+  headerIconClass: 'fas fa-user-plus',
+  person: { FirstName: 'Maren', LastName: 'Holt' },
+  answers: [
+    { text: 'Later', look: 'minor', onTap },
+    { text: 'Accept', look: 'major', onTap },
+  ],
+};
+
+const titles = () => Array.from(document.querySelectorAll('dialog[open] header'), (header) => header.textContent);
+
+/** Answers how many answers have counted. */
+function tap(answer: string) {
+  page
+    .getByRole('button', { name: answer })
+    .element()
+    .dispatchEvent(new MouseEvent('click', { bubbles: true }));
+  return onTap.mock.calls.length;
+}
+
+beforeEach(() => {
+  onTap.mockReset();
+  render(<LayersView />, document.body);
+});
+
+it('counts one answer, and lets another be given when that has failed', async () => {
+  let end = (_: boolean) => {};
+  onTap.mockImplementation(() => new Promise<boolean>((resolve) => (end = resolve)));
+  showPersonNotice(request);
+  await expect.element(page.getByText('Maren Holt')).toBeVisible();
+  expect(['Accept', 'Accept', 'Later'].map(tap)).toEqual([1, 1, 1]);
+  end(false);
+  await expect.poll(() => tap('Accept')).toBe(2);
+  end(true);
+  await expect.poll(titles).toEqual([]);
+  expect(onTap).toHaveBeenCalledTimes(2);
+});
+
+it('stands once, says what is new, and can be taken back', async () => {
+  showPersonNotice(request);
+  await expect.poll(titles).toEqual(['Connection Requested']);
+  showPersonNotice({ ...request, title: 'Connection Accepted', answers: [] });
+  showPersonNotice({ ...request, id: 'call', title: 'Call Requested' });
+  await expect.poll(titles).toEqual(['Connection Accepted', 'Call Requested']);
+  expect(page.getByRole('dialog', { name: 'Connection Accepted' }).getByText('Later').query()).toBeNull();
+  takeBackNotice('request');
+  takeBackNotice('request');
+  showPersonNotice(request);
+  await expect.poll(titles).toEqual(['Call Requested', 'Connection Requested']);
+  takeBackNotice('call');
+  takeBackNotice('request');
+  await expect.poll(titles).toEqual([]);
+});
