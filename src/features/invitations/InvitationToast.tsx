@@ -12,7 +12,7 @@ export function showRoomInvitation(invitation: RoomInvitationData) {
     title: getMessage('RequestToJoinLiveMeeting', 'Request to Join Live Meeting'),
     headerIconClass: 'fas fa-user',
     text: getMessage('YouHaveBeenInvitedToJoinALiveCallBy', 'You have been invited to join a live call by'),
-    person: { FirstName: displayName, Organization: organization, Photo: photoUri, Initials: '' },
+    person: { FirstName: displayName, Organization: organization, Photo: photoUri },
     size: 45,
     children: note && <em dir="auto">{note}</em>,
     hideCloseButton: true,

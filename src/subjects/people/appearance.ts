@@ -15,8 +15,7 @@ export function nameOf({ FirstName, LastName }: Person, order: NameOrder = 'Firs
 
 export const getMyDisplayName = () => nameOf(getUserDetails() ?? {});
 
-/** A record that names empty ones has none: its person is shown as a silhouette. */
-export const initialsOf = (person: Person) => person.Initials ?? getAnyContactInitials(person);
+export const initialsOf = (person: Person) => person.Initials || getAnyContactInitials(person);
 export const getAnyContactInitials = ({ FirstName, LastName }: Person) => initialOf(FirstName) + initialOf(LastName);
 
 /** What the others are to see of the signed-in attendee: for all that is written in their name. */
