@@ -6,7 +6,7 @@ import { pages } from './app/pages';
 import { followUpdates } from './app/updates';
 import { views } from './app/views';
 import { openLinksBeside } from './core/device/documents';
-import { afterFirstScreen } from './core/firstScreen';
+import { afterFirstScreen } from './core/waiting/firstScreen';
 import { fillPages } from './navigation/Place';
 import { chooseShell } from './shell/chooseShell';
 import { Viewport } from './ui/Viewport';

@@ -1,5 +1,4 @@
 import { getAppConfiguration, getQueryString } from '../core/app';
-import { delay } from '../core/delay';
 import { handleOpenURL } from '../core/device/deepLinks';
 import { isIpad } from '../core/device/isIpad';
 import { logFailure } from '../core/log';
@@ -7,6 +6,7 @@ import * as MessageBox from '../core/MessageBox';
 import { watchConnection } from '../core/offline/connection';
 import { settings } from '../core/settings';
 import * as Theme from '../core/theme/Theme';
+import { delay } from '../core/waiting/delay';
 import { readCachedConfiguration } from '../data/configuration';
 import { endWithOtherWindows } from '../data/endSession';
 import { returnToHeldEvent } from '../data/eventLink';

@@ -1,7 +1,6 @@
 import { getMyContactId, loggedIn } from '../core/attendee';
 import { getMobileAppPreferences } from '../core/event';
 import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
-import { insist } from '../core/insist';
 import {
   agendaListed,
   atRest,
@@ -21,7 +20,8 @@ import {
   signInCompleted,
   updateFailed,
 } from '../core/moments';
-import { whenIdle } from '../core/whenIdle';
+import { insist } from '../core/waiting/insist';
+import { whenIdle } from '../core/waiting/whenIdle';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
 import { keepEventLink } from '../data/eventLink';
 import { checkForNewComponentsRequiringLogin } from '../login/attendeeData';

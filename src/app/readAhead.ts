@@ -1,6 +1,6 @@
 import { getAppConfiguration } from '../core/app';
 import { logFailure } from '../core/log';
-import { whenAtRest } from '../core/whenAtRest';
+import { whenAtRest } from '../core/waiting/whenAtRest';
 import { agendaCard, attendeesCard, libraryCard, wallCard } from './cards';
 import { forumPage, sessionPage } from './pages';
 

@@ -2,7 +2,7 @@ import { type Signal, signal } from '@preact/signals';
 import { getQueryString, STORED_LAUNCH_VALUES, setAppConfiguration, setAppManifest } from '../core/app';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
-import { endsInTime } from '../core/patience';
+import { endsInTime } from '../core/waiting/patience';
 import { shell } from '../shell/shell';
 import { escapeHtml } from '../ui/Markup';
 import * as componentDatabase from './cache/componentDatabase';

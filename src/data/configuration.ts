@@ -4,7 +4,7 @@ import { logFailure } from '../core/log';
 import { guid } from '../core/random';
 import type { MobileAppConfiguration, MobileAppManifest, UserDetails } from '../core/records';
 import { remember } from '../core/remember';
-import { Turns } from '../core/Turns';
+import { Turns } from '../core/waiting/Turns';
 import { getBlob, getManifestBlob } from './blobs';
 import { clearLocalStorage, getComponentData, storeComponentData } from './ComponentDataHelper';
 import { endingRefusedSession } from './endSession';

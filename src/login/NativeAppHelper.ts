@@ -1,10 +1,10 @@
 import { getQueryString, STORED_LAUNCH_VALUES } from '../core/app';
 import { startAnew } from '../core/device/deepLinks';
 import * as MessageBox from '../core/MessageBox';
-import { endsInTime } from '../core/patience';
 import { remember } from '../core/remember';
 import { settings } from '../core/settings';
-import { tellFailure, underMask } from '../core/underMask';
+import { endsInTime } from '../core/waiting/patience';
+import { tellFailure, underMask } from '../core/waiting/underMask';
 import { send } from '../data/rest';
 
 /** What an event code stands for: which event it is and where its data lies. */

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../core/app';
 import { getMobileAppPreferences } from '../core/event';
-import { afterFirstScreen } from '../core/firstScreen';
 import { atRest } from '../core/moments';
 import { OfflineBar } from '../core/offline/OfflineBar';
 import { setDocumentProperties } from '../core/theme/setDocumentProperties';
+import { afterFirstScreen } from '../core/waiting/firstScreen';
 import { Icon } from '../ui/Icon';
 import { plainText } from '../ui/Markup';
 import { Pages } from '../ui/pages/Pages';

@@ -4,7 +4,7 @@ import { decode, getMessage, getQueryString } from '../app';
 import { logFailure } from '../log';
 import { guid } from '../random';
 import { settings } from '../settings';
-import { underMask } from '../underMask';
+import { underMask } from '../waiting/underMask';
 
 /** The one way to open links and documents, whoever wrote their address. */
 

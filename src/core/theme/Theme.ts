@@ -1,8 +1,8 @@
 import { shell } from '../../shell/shell';
 import { getQueryString } from '../app';
 import { isOnline } from '../offline/connection';
-import { endsInTime } from '../patience';
 import type { MobileAppConfiguration, MobileAppPreferences } from '../records';
+import { endsInTime } from '../waiting/patience';
 import { loadFontStyles } from './fonts';
 import { themeRules } from './themeRules';
 

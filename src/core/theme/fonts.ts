@@ -1,9 +1,9 @@
 import { shell } from '../../shell/shell';
 import { getQueryString } from '../app';
+import { toDataAddress } from '../device/toDataAddress';
 import { logFailure } from '../log';
 import { remember } from '../remember';
 import { settings } from '../settings';
-import { toDataAddress } from '../toDataAddress';
 
 /**
  * The event's web font, whose style text the device keeps. A phone writes the font's files into that text, to draw it

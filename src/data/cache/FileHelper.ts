@@ -2,7 +2,7 @@ import { getMessage } from '../../core/app';
 import { getMobileAppPreferences } from '../../core/event';
 import * as MessageBox from '../../core/MessageBox';
 import { guid } from '../../core/random';
-import { underMask } from '../../core/underMask';
+import { underMask } from '../../core/waiting/underMask';
 import type { DeviceFiles } from '../../shell/Device';
 import { shell } from '../../shell/shell';
 import { getLaunchedEventId, isEventId } from '../launchedEvent';

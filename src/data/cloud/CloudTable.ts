@@ -1,5 +1,5 @@
 import type { TableClient, TableEntityResultPage } from '@azure/data-tables';
-import { delay } from '../../core/delay';
+import { delay } from '../../core/waiting/delay';
 import { RestFailure } from '../rest';
 import { openTable } from './openTable';
 import { type RequestOptions, throughClient } from './throughClient';

@@ -1,4 +1,4 @@
-import { delay } from '../../core/delay';
+import { delay } from '../../core/waiting/delay';
 import { RestFailure } from '../rest';
 
 /** Long enough to walk out of a dead corner of the hall. */

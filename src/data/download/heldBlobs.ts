@@ -1,5 +1,5 @@
 import type { MobileAppComponent } from '../../core/records';
-import { Turns } from '../../core/Turns';
+import { Turns } from '../../core/waiting/Turns';
 import { getComponentBlob } from '../blobs';
 import { getHeldComponentData, storeComponentData } from '../ComponentDataHelper';
 

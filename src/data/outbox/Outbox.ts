@@ -1,7 +1,7 @@
 import { logFailure } from '../../core/log';
 import { isOnline, whenBackOnline } from '../../core/offline/connection';
 import { jsonOf } from '../../core/outsideData';
-import { endsInTime } from '../../core/patience';
+import { endsInTime } from '../../core/waiting/patience';
 import { RestFailure } from '../rest';
 import * as waiting from './waiting';
 

@@ -4,7 +4,7 @@ import { getUserDetails } from '../../core/attendee';
 import { getComponent } from '../../core/event';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
-import { Turns } from '../../core/Turns';
+import { Turns } from '../../core/waiting/Turns';
 import { getComponentBlob } from '../blobs';
 import { getHeldComponentData, getRevision, storeComponentData } from '../ComponentDataHelper';
 import { DecryptData } from '../decryption';

@@ -2,7 +2,7 @@ import { getMessage } from '../../core/app';
 import { getComponent } from '../../core/event';
 import type { MobileAppManifest } from '../../core/records';
 import { getFancyFormattedDateString } from '../../core/time/EventDates';
-import { tellFailure, underBriefMask } from '../../core/underMask';
+import { tellFailure, underBriefMask } from '../../core/waiting/underMask';
 import type { PullTexts } from '../../ui/list/PullToRefresh';
 import { isConfigurationOf, loadManifest } from '../configuration';
 import { download } from '../download/download';

@@ -3,7 +3,7 @@ import { getMessage } from '../../core/app';
 import { loggedIn } from '../../core/attendee';
 import * as MessageBox from '../../core/MessageBox';
 import { agendaListed } from '../../core/moments';
-import { underBriefMask } from '../../core/underMask';
+import { underBriefMask } from '../../core/waiting/underMask';
 import { agendaOf } from '../../data/programme/programme';
 import type { Agenda } from '../../data/records/agenda';
 import type { Card } from '../../navigation/cards/Card';

@@ -1,6 +1,6 @@
 import { getComponent } from '../../core/event';
 import { loadLetters } from '../../core/theme/Theme';
-import { whenAtRest } from '../../core/whenAtRest';
+import { whenAtRest } from '../../core/waiting/whenAtRest';
 import { programme, readProgramme } from '../../data/programme/programme';
 import { Card } from '../../navigation/cards/Card';
 import { tabpanel } from '../../navigation/Main';

@@ -4,7 +4,7 @@ import { getUserDetails } from '../../core/attendee';
 import { getMobileAppPreferences } from '../../core/event';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
-import { underMask } from '../../core/underMask';
+import { underMask } from '../../core/waiting/underMask';
 import { changeUserDetails } from '../../data/configuration';
 import { get } from '../../data/rest';
 import type { Card } from '../../navigation/cards/Card';

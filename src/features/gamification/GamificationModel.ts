@@ -4,7 +4,7 @@ import { loggedIn } from '../../core/attendee';
 import { scanCode } from '../../core/device/capture';
 import { getComponent } from '../../core/event';
 import { isOnline } from '../../core/offline/connection';
-import { underMask } from '../../core/underMask';
+import { underMask } from '../../core/waiting/underMask';
 import type { Gamification } from '../../data/records/gamification';
 import { pullRefresh, pullRefreshUpdateTexts } from '../../data/stores/pullRefresh';
 import { RecordStore } from '../../data/stores/RecordStore';

@@ -1,7 +1,7 @@
 import { getMessage } from '../../core/app';
 import { send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
-import { tellFailure } from '../../core/underMask';
+import { tellFailure } from '../../core/waiting/underMask';
 import { getOtherContact } from '../../subjects/contacts/contacts';
 import { awaitToken, requestToken, writeMeeting } from '../../subjects/exhibitionMeetings/exhibitionMeetings';
 import { openMeetingRoom } from '../../subjects/exhibitionMeetings/openMeetingRoom';

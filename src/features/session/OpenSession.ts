@@ -1,10 +1,10 @@
 import { batch, computed, effect, type ReadonlySignal, signal } from '@preact/signals';
 import { getUserDetails, loggedIn } from '../../core/attendee';
-import { carryOut, computedAlike, type Duty } from '../../core/duties';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { membersOf } from '../../core/outsideData';
 import { serverNow } from '../../core/time/now';
 import { getServerInstant } from '../../core/time/TimeProvider';
+import { carryOut, computedAlike, type Duty } from '../../core/waiting/duties';
 import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollector';
 import { Card } from '../../navigation/cards/Card';
 import { onSessionJoined, onSessionLeft } from '../../subjects/hostFeed/LiveFeedHelper';

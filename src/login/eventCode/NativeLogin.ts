@@ -1,5 +1,5 @@
 import { logFailure } from '../../core/log';
-import { underMask } from '../../core/underMask';
+import { underMask } from '../../core/waiting/underMask';
 import { reloadPage } from '../../ui/layers/browserBack';
 import { findEvent, storeEvent } from '../NativeAppHelper';
 

@@ -1,11 +1,11 @@
 import { getAppConfiguration, getMessage, isNative } from '../../core/app';
-import { afterFirstScreen } from '../../core/firstScreen';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { updateFailed } from '../../core/moments';
 import { platformIsSilent } from '../../core/offline/connection';
-import { endsInTime } from '../../core/patience';
 import type { MobileAppManifest } from '../../core/records';
+import { afterFirstScreen } from '../../core/waiting/firstScreen';
+import { endsInTime } from '../../core/waiting/patience';
 import { isConfigurationOf, loadConfiguration, loadManifest, orNewer } from '../../data/configuration';
 import { checkAttendeeData, checkForDataUpdates } from '../../data/download/download';
 import { RestFailure } from '../../data/rest';

@@ -5,7 +5,7 @@ import * as MessageBox from '../../core/MessageBox';
 import type { LoginResponse } from '../../core/records';
 import { remember } from '../../core/remember';
 import { settings } from '../../core/settings';
-import { underMask } from '../../core/underMask';
+import { underMask } from '../../core/waiting/underMask';
 import { setUserDetails } from '../../data/configuration';
 import { endSession } from '../../data/endSession';
 import * as rest from '../../data/rest';

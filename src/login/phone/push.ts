@@ -4,7 +4,7 @@ import * as MessageBox from '../../core/MessageBox';
 import { pushReceived } from '../../core/moments';
 import { remember } from '../../core/remember';
 import { settings } from '../../core/settings';
-import { Turns } from '../../core/Turns';
+import { Turns } from '../../core/waiting/Turns';
 import { getPushTags } from '../../data/download/pushTags';
 import { send } from '../../data/rest';
 import { shell } from '../../shell/shell';

@@ -1,9 +1,9 @@
 import { hasStoredEvent } from '../../core/app';
-import { delay } from '../../core/delay';
 import { launchURL } from '../../core/device/deepLinks';
 import { logFailure } from '../../core/log';
 import { takeMark } from '../../core/remember';
-import { underBriefMask } from '../../core/underMask';
+import { delay } from '../../core/waiting/delay';
+import { underBriefMask } from '../../core/waiting/underMask';
 import { loadManifest } from '../../data/configuration';
 import { checkOrganisation } from './organisationSignIn';
 import { showReloadAppNotification } from './ReloadQuestion';

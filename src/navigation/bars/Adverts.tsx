@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getAppConfiguration } from '../../core/app';
 import { openWindow } from '../../core/device/documents';
-import { afterFirstScreen } from '../../core/firstScreen';
 import { isOnline } from '../../core/offline/connection';
 import type { MobileAppAd } from '../../core/records';
+import { afterFirstScreen } from '../../core/waiting/firstScreen';
 import { Carousel } from '../../ui/pieces/Carousel';
 import './Adverts.css';
 

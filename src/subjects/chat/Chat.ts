@@ -5,7 +5,7 @@ import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { isOnline } from '../../core/offline/connection';
 import { membersOf } from '../../core/outsideData';
-import { tellFailure } from '../../core/underMask';
+import { tellFailure } from '../../core/waiting/underMask';
 import { type ChatRelayMessage, type ChatSettings, getId } from './ChatSettings';
 import { type ChatMessage, toStoreModelFromMessage, withMessages } from './messages/ChatMessage';
 import { ChatTable } from './messages/ChatTable';

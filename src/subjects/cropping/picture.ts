@@ -1,4 +1,4 @@
-import { toDataAddress } from '../../core/toDataAddress';
+import { toDataAddress } from '../../core/device/toDataAddress';
 import type { Size } from './crop';
 
 /** A picture that the device can show, with the size that it has when it stands upright. */

@@ -1,4 +1,4 @@
-import { whenIdle } from '../../core/whenIdle';
+import { whenIdle } from '../../core/waiting/whenIdle';
 import type { Person } from '../../data/records/people';
 import { RecordStore } from '../../data/stores/RecordStore';
 import { prepareSearch } from '../../data/stores/search';

@@ -1,13 +1,13 @@
 import { computed, signal } from '@preact/signals';
 import { getUserDetails } from '../../core/attendee';
-import { carryOut } from '../../core/duties';
 import { getMobileAppPreferences } from '../../core/event';
 import { CatchUp } from '../../core/hub/CatchUp';
 import type { HubMessage } from '../../core/hub/hubEvents';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
-import { insist } from '../../core/insist';
 import { isOnline, whenBackOnline } from '../../core/offline/connection';
-import { Turns } from '../../core/Turns';
+import { carryOut } from '../../core/waiting/duties';
+import { insist } from '../../core/waiting/insist';
+import { Turns } from '../../core/waiting/Turns';
 import { eventTable } from '../../data/cloud/eventTable';
 import { checkSession, type LiveFeedState, stateOf } from './LiveFeedState';
 

@@ -2,7 +2,7 @@ import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { isOnline } from '../../core/offline/connection';
-import { underMask } from '../../core/underMask';
+import { underMask } from '../../core/waiting/underMask';
 import { post, RestFailure } from '../../data/rest';
 import type { SurveyForm } from '../surveys/SurveyForm';
 

@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
 import { isOnline, whenBackOnline } from '../../core/offline/connection';
-import { type Report, tellFailure, underBriefMask } from '../../core/underMask';
+import { type Report, tellFailure, underBriefMask } from '../../core/waiting/underMask';
 import { pullRefresh } from '../../data/stores/pullRefresh';
 import { RecordStore } from '../../data/stores/RecordStore';
 import type { StoreEntry } from '../../data/stores/StoreEntry';

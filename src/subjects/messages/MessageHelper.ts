@@ -3,7 +3,7 @@ import { loggedIn } from '../../core/attendee';
 import { getMobileAppPreferences } from '../../core/event';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
-import { underMask } from '../../core/underMask';
+import { underMask } from '../../core/waiting/underMask';
 import type { Message } from '../../data/records/social';
 import { post, RestFailure } from '../../data/rest';
 

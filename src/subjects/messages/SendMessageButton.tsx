@@ -1,8 +1,8 @@
 import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
-import { endsInTime } from '../../core/patience';
 import type { MobileAppComponent } from '../../core/records';
-import { underMask } from '../../core/underMask';
+import { endsInTime } from '../../core/waiting/patience';
+import { underMask } from '../../core/waiting/underMask';
 import { RecordStore } from '../../data/stores/RecordStore';
 import { Messages } from '../../data/stores/stores';
 import type { Place } from '../../navigation/Place';

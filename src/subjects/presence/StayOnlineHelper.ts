@@ -3,8 +3,8 @@ import { getUserDetails } from '../../core/attendee';
 import { getMobileAppPreferences } from '../../core/event';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
-import { Turns } from '../../core/Turns';
 import { getServerInstant } from '../../core/time/TimeProvider';
+import { Turns } from '../../core/waiting/Turns';
 import { CloudTable, type TableAccess } from '../../data/cloud/CloudTable';
 import { where } from '../../data/cloud/values';
 

@@ -3,7 +3,7 @@ import { loggedIn } from '../../core/attendee';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import type { MobileAppComponent } from '../../core/records';
-import { tellFailure, underBriefMask } from '../../core/underMask';
+import { tellFailure, underBriefMask } from '../../core/waiting/underMask';
 import type { Gamification } from '../../data/records/gamification';
 import * as rest from '../../data/rest';
 import { alert, toast } from './announcements';

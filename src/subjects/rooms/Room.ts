@@ -3,7 +3,7 @@ import { type ComponentChild, h } from 'preact';
 import { getMessage } from '../../core/app';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
-import { tellFailure } from '../../core/underMask';
+import { tellFailure } from '../../core/waiting/underMask';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import { CoveringPlace } from '../../navigation/Place';
 import type { Sheet } from '../../ui/layers/Sheet';

@@ -1,4 +1,4 @@
-import { delay } from '../../core/delay';
+import { delay } from '../../core/waiting/delay';
 
 const PAUSE_MS = 1000;
 

@@ -5,7 +5,7 @@ import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { recall, remember } from '../../core/remember';
-import { Turns } from '../../core/Turns';
+import { Turns } from '../../core/waiting/Turns';
 import { eventTable } from '../../data/cloud/eventTable';
 import { where } from '../../data/cloud/values';
 

@@ -1,6 +1,7 @@
 /// <reference types="google.maps" />
-import { endsInTime } from '../../../core/patience';
+
 import { settings } from '../../../core/settings';
+import { endsInTime } from '../../../core/waiting/patience';
 
 /** All that the app asks of the map service. */
 

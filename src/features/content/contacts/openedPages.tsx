@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import { isNative } from '../../../core/app';
 import { openWindow, readAddress, viewerAddress } from '../../../core/device/documents';
 import { logFailure } from '../../../core/log';
-import { underBriefMask } from '../../../core/underMask';
+import { underBriefMask } from '../../../core/waiting/underMask';
 import type { Contact } from '../../../data/records/content';
 import type { Card } from '../../../navigation/cards/Card';
 import { ImagePage } from '../../../subjects/documents/ImagePage';

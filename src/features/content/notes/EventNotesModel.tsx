@@ -2,7 +2,7 @@ import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import * as MessageBox from '../../../core/MessageBox';
 import { guid } from '../../../core/random';
-import { tellFailure } from '../../../core/underMask';
+import { tellFailure } from '../../../core/waiting/underMask';
 import type { Card } from '../../../navigation/cards/Card';
 import { mayTakeNotes, notebook } from '../../../subjects/notes/EventNotesHelper';
 import type { Note } from '../../../subjects/notes/Notebook';

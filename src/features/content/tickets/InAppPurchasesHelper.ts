@@ -5,7 +5,7 @@ import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import type { MobileAppComponent } from '../../../core/records';
-import { tellFailure, underMask } from '../../../core/underMask';
+import { tellFailure, underMask } from '../../../core/waiting/underMask';
 import * as rest from '../../../data/rest';
 import { backToHome, backToHomeSoon } from '../backToHome';
 import type { InAppPurchaseSelection } from './TicketChoice';

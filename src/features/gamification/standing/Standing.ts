@@ -3,7 +3,7 @@ import { getMessage } from '../../../core/app';
 import { getMyContactId, loggedIn } from '../../../core/attendee';
 import { logFailure } from '../../../core/log';
 import type { MobileAppComponent } from '../../../core/records';
-import { Turns } from '../../../core/Turns';
+import { Turns } from '../../../core/waiting/Turns';
 import { gameTable, mine, readRows, rewardsReader } from '../../../subjects/rewards/tables';
 import { type Leaders, leadersIn } from './leaders';
 import { type Reward, sumOfPoints } from './progress';

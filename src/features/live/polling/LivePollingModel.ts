@@ -7,7 +7,7 @@ import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import { membersOf, textOf } from '../../../core/outsideData';
 import { remember } from '../../../core/remember';
-import { tellFailure, underBriefMask } from '../../../core/underMask';
+import { tellFailure, underBriefMask } from '../../../core/waiting/underMask';
 import type { LivePolling, QuestionComponent } from '../../../data/records/live';
 import { getContactDetails } from '../../../subjects/liveQuestions/contactDetails';
 import { checkIfRewardAvailable } from '../../../subjects/rewards/GamificationHelper';

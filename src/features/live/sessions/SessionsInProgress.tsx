@@ -4,7 +4,7 @@ import { getMessage } from '../../../core/app';
 import { getComponent } from '../../../core/event';
 import * as MessageBox from '../../../core/MessageBox';
 import { remember } from '../../../core/remember';
-import { tellFailure, underBriefMask } from '../../../core/underMask';
+import { tellFailure, underBriefMask } from '../../../core/waiting/underMask';
 import type { LiveQuestion } from '../../../data/records/live';
 import { pullRefresh, pullRefreshUpdateTexts } from '../../../data/stores/pullRefresh';
 import type { StoreEntry } from '../../../data/stores/StoreEntry';

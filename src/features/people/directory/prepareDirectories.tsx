@@ -1,6 +1,6 @@
 import { getAppConfiguration } from '../../../core/app';
 import { loadLetters } from '../../../core/theme/Theme';
-import { whenAtRest } from '../../../core/whenAtRest';
+import { whenAtRest } from '../../../core/waiting/whenAtRest';
 import { DirectorySearch } from '../../../subjects/lists/DirectorySearch';
 import { List } from '../../../ui/list/List';
 import { rehearse } from '../../../ui/rehearse';

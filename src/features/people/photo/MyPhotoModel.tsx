@@ -4,7 +4,7 @@ import { askForPicture } from '../../../core/device/askForPicture';
 import { getMobileAppPreferences } from '../../../core/event';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
-import { tellFailure, underBriefMask, underMask } from '../../../core/underMask';
+import { tellFailure, underBriefMask, underMask } from '../../../core/waiting/underMask';
 import { changeUserDetails } from '../../../data/configuration';
 import * as rest from '../../../data/rest';
 import type { Card } from '../../../navigation/cards/Card';

@@ -1,8 +1,8 @@
 import { batch, signal } from '@preact/signals';
 import { getUserDetails } from '../../../core/attendee';
-import { repeat } from '../../../core/repeat';
-import { Turns } from '../../../core/Turns';
 import { getServerInstant } from '../../../core/time/TimeProvider';
+import { repeat } from '../../../core/waiting/repeat';
+import { Turns } from '../../../core/waiting/Turns';
 import { CloudTable } from '../../../data/cloud/CloudTable';
 import { get } from '../../../data/rest';
 import type { BreakoutTokens } from '../breakout/BreakoutTables';

@@ -1,8 +1,8 @@
 import { getAppConfiguration } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
-import { delay } from '../../../core/delay';
 import { logFailure } from '../../../core/log';
 import type { QueueAccess, UserDetails } from '../../../core/records';
+import { delay } from '../../../core/waiting/delay';
 import { CloudTable } from '../../../data/cloud/CloudTable';
 import { putMessage } from '../../../data/cloud/putMessage';
 import type { Agenda } from '../../../data/records/agenda';

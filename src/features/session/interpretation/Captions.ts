@@ -1,7 +1,7 @@
 import { type ReadonlySignal, signal } from '@preact/signals';
 import { textOf } from '../../../core/outsideData';
-import { repeat } from '../../../core/repeat';
 import { getServerInstant } from '../../../core/time/TimeProvider';
+import { repeat } from '../../../core/waiting/repeat';
 import { CloudTable } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';
 import type { Agenda } from '../../../data/records/agenda';

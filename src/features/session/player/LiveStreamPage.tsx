@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
-import { repeat } from '../../../core/repeat';
+import { repeat } from '../../../core/waiting/repeat';
 import { currentItem, type ProgrammeItem } from '../../../data/programme/programme';
 import { MuteButton, needsMuteButton, PlayerView } from '../../../subjects/streams/PlayerView';
 import { Sound, useSound } from '../../../subjects/streams/Sound';

@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { logFailure } from '../../../core/log';
 import { whenBackOnline } from '../../../core/offline/connection';
-import { tellFailure } from '../../../core/underMask';
+import { tellFailure } from '../../../core/waiting/underMask';
 import type { Card } from '../../../navigation/cards/Card';
 import type { ListGroup } from '../../../ui/list/lines';
 import { ColourRotation } from '../wall/post/ColourRotation';

@@ -2,7 +2,7 @@ import { effect, signal } from '@preact/signals';
 import { type ComponentType, h } from 'preact';
 import { logFailure } from '../../../core/log';
 import { remember } from '../../../core/remember';
-import { underBriefMask } from '../../../core/underMask';
+import { underBriefMask } from '../../../core/waiting/underMask';
 import * as AppCommunicationsHelper from '../../../data/AppCommunicationsHelper';
 import type { EpochMs } from '../../../data/records/record';
 import { Collection } from '../../../data/stores/Collection';

@@ -2,7 +2,7 @@ import { batch, computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { getMyContactId } from '../../../core/attendee';
 import { logFailure } from '../../../core/log';
-import { tellFailure } from '../../../core/underMask';
+import { tellFailure } from '../../../core/waiting/underMask';
 import type { Post } from './storage/rows';
 import { changeCount, deleteRow } from './storage/SocialWallHelper';
 import type { WallStorage } from './storage/WallStorage';

@@ -2,7 +2,7 @@ import { batch, signal } from '@preact/signals';
 import { getMyContactId } from '../../../core/attendee';
 import { getEventId } from '../../../core/event';
 import { logFailure } from '../../../core/log';
-import { Turns } from '../../../core/Turns';
+import { Turns } from '../../../core/waiting/Turns';
 import type { Position, Row } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';
 import { createSearch } from '../../../data/stores/search';

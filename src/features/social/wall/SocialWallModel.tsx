@@ -3,7 +3,7 @@ import { getMessage } from '../../../core/app';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { whenBackOnline } from '../../../core/offline/connection';
-import { tellFailure, underBriefMask } from '../../../core/underMask';
+import { tellFailure, underBriefMask } from '../../../core/waiting/underMask';
 import { RecordStore } from '../../../data/stores/RecordStore';
 import { SocialWallAttendees } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';

@@ -1,7 +1,7 @@
 import { getMessage } from '../../../core/app';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
-import { underMask } from '../../../core/underMask';
+import { underMask } from '../../../core/waiting/underMask';
 import { isSameId } from '../../../data/programme/programme';
 import { escapeHtml } from '../../../ui/Markup';
 import { getAccessDataFromStore, markScan } from '../AgendaAccess';

@@ -1,7 +1,7 @@
 import { getMyContactId, getUserDetails } from '../../../core/attendee';
-import { delay } from '../../../core/delay';
 import { logFailure } from '../../../core/log';
 import { getServerInstant } from '../../../core/time/TimeProvider';
+import { delay } from '../../../core/waiting/delay';
 import type { Keys } from '../../../data/cloud/CloudTable';
 import { eventTable } from '../../../data/cloud/eventTable';
 import { where } from '../../../data/cloud/values';

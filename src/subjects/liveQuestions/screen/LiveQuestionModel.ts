@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
-import { tellFailure, underBriefMask } from '../../../core/underMask';
+import { tellFailure, underBriefMask } from '../../../core/waiting/underMask';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import type { LiveQuestionVote } from '../../../data/records/live';
 import { chooseAction } from '../../../ui/layers/ActionSheet';

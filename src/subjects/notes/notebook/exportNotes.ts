@@ -1,7 +1,7 @@
 import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
 import * as MessageBox from '../../../core/MessageBox';
-import { tellFailure, underMask } from '../../../core/underMask';
+import { tellFailure, underMask } from '../../../core/waiting/underMask';
 import * as rest from '../../../data/rest';
 import { escapeHtml } from '../../../ui/Markup';
 import type { Notebook } from '../Notebook';

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../../core/app';
 import { follow } from '../../../core/hub/VirtualAttendeeConnectionHelper';
 import type { MobileAppConfiguration } from '../../../core/records';
-import { tellFailure } from '../../../core/underMask';
+import { tellFailure } from '../../../core/waiting/underMask';
 import { activateLivePoll } from '../LivePollHelper';
 import * as tables from './tables';
 
@@ -14,7 +14,7 @@ vi.mock('./tables', () => ({
   writeResponse: vi.fn(),
 }));
 vi.mock('../../../core/hub/VirtualAttendeeConnectionHelper', () => ({ follow: vi.fn() }));
-vi.mock('../../../core/underMask', () => ({ tellFailure: vi.fn() }));
+vi.mock('../../../core/waiting/underMask', () => ({ tellFailure: vi.fn() }));
 vi.mock('../../../data/collectors/TrackingPointsCollector', () => ({ processTrackingPoint() {} }));
 vi.mock('../../rewards/GamificationHelper', () => ({ checkIfRewardAvailable() {} }));
 

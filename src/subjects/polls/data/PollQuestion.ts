@@ -4,7 +4,7 @@ import { getMyContactId } from '../../../core/attendee';
 import { CatchUp } from '../../../core/hub/CatchUp';
 import { textOf } from '../../../core/outsideData';
 import { getServerInstant } from '../../../core/time/TimeProvider';
-import { tellFailure } from '../../../core/underMask';
+import { tellFailure } from '../../../core/waiting/underMask';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import { checkIfRewardAvailable } from '../../rewards/GamificationHelper';
 import type { LivePollQuestionItem } from './questions';

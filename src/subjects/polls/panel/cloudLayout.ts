@@ -1,5 +1,5 @@
 import CloudLayout from 'd3-cloud';
-import { delay } from '../../../core/delay';
+import { delay } from '../../../core/waiting/delay';
 import type { Word } from '../data/results';
 
 const [WIDTH, HEIGHT] = [480, 270];

@@ -4,7 +4,7 @@ import { getMyContactId } from '../../../core/attendee';
 import { getEventId } from '../../../core/event';
 import { send } from '../../../core/hub/VirtualAttendeeConnectionHelper';
 import * as MessageBox from '../../../core/MessageBox';
-import { tellFailure } from '../../../core/underMask';
+import { tellFailure } from '../../../core/waiting/underMask';
 import { Sheet } from '../../../ui/layers/Sheet';
 import type { ListSource } from '../../../ui/list/lines';
 import type { Contact } from '../../contacts/contacts';

@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
-import { Turns } from '../../../../core/Turns';
 import { secondsUntil } from '../../../../core/time/now';
+import { Turns } from '../../../../core/waiting/Turns';
 import { LAST_SECONDS } from '../../../../subjects/rooms/RoomSettings';
 import { Sound } from '../../../../subjects/streams/Sound';
 

@@ -4,7 +4,7 @@ import { CatchUp } from '../../../../core/hub/CatchUp';
 import type { HubMessage } from '../../../../core/hub/hubEvents';
 import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
-import { Turns } from '../../../../core/Turns';
+import { Turns } from '../../../../core/waiting/Turns';
 import type { Room } from '../../../../subjects/rooms/Room';
 import type { BreakoutTables } from '../BreakoutTables';
 import { HostOverlay } from './HostOverlay';

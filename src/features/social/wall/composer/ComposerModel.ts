@@ -2,7 +2,7 @@ import { type Signal, signal } from '@preact/signals';
 import { getMessage } from '../../../../core/app';
 import { logFailure } from '../../../../core/log';
 import * as MessageBox from '../../../../core/MessageBox';
-import { tellFailure } from '../../../../core/underMask';
+import { tellFailure } from '../../../../core/waiting/underMask';
 import { Editor, type ReadAttendees } from '../editor/Editor';
 import { readContent } from '../editor/readContent';
 import type { Post } from '../storage/rows';

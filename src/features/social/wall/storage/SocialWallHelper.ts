@@ -4,7 +4,7 @@ import { getEventId } from '../../../../core/event';
 import type { HubMethods } from '../../../../core/hub/hubEvents';
 import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
-import { tellFailure } from '../../../../core/underMask';
+import { tellFailure } from '../../../../core/waiting/underMask';
 import type { Keys } from '../../../../data/cloud/CloudTable';
 import { getMyDisplayName, getMySignature, nameOf } from '../../../../subjects/people/appearance';
 import { checkIfRewardAvailable, rewardOtherContact } from '../../../../subjects/rewards/GamificationHelper';

@@ -1,7 +1,7 @@
 import { getMessage, isNative } from '../../../../../core/app';
 import { askForPicture } from '../../../../../core/device/askForPicture';
 import { smallerPicture } from '../../../../../core/device/smallerPicture';
-import { tellFailure, underMask } from '../../../../../core/underMask';
+import { tellFailure, underMask } from '../../../../../core/waiting/underMask';
 import { Medium } from './Medium';
 
 const ON_PHONES = { size: 900, quality: 50 };

@@ -3,7 +3,7 @@ import { restoreStatusBar } from '../../../../../core/device/capture';
 import { toJpeg } from '../../../../../core/device/smallerPicture';
 import * as MessageBox from '../../../../../core/MessageBox';
 import { settings } from '../../../../../core/settings';
-import { tellFailure } from '../../../../../core/underMask';
+import { tellFailure } from '../../../../../core/waiting/underMask';
 import { send } from '../../../../../data/rest';
 import { shell } from '../../../../../shell/shell';
 import { escapeHtml } from '../../../../../ui/Markup';

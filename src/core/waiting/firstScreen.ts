@@ -1,5 +1,5 @@
-import { afterPaint } from '../ui/afterPaint';
-import { activeView } from '../ui/screen';
+import { afterPaint } from '../../ui/afterPaint';
+import { activeView } from '../../ui/screen';
 import { endsInTime } from './patience';
 
 /** A start that takes longer waits for the network, and what is held back for it would only come later. */

@@ -1,7 +1,7 @@
-import { holdMask } from '../ui/screen';
-import { getMessage } from './app';
-import { logFailure } from './log';
-import * as MessageBox from './MessageBox';
+import { holdMask } from '../../ui/screen';
+import { getMessage } from '../app';
+import { logFailure } from '../log';
+import * as MessageBox from '../MessageBox';
 import { endsInTime } from './patience';
 
 export interface Report {

@@ -1,5 +1,5 @@
+import { logFailure } from '../log';
 import { delay } from './delay';
-import { logFailure } from './log';
 
 /** Between tries; the last holds from then on. */
 const PAUSES_MS = [500, 2000, 5000];

@@ -1,5 +1,5 @@
-import { logFailure } from './log';
-import { isOnline } from './offline/connection';
+import { logFailure } from '../log';
+import { isOnline } from '../offline/connection';
 
 const LONGEST_BACK_OFF_MS = 8000;
 

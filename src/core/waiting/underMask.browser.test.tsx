@@ -1,7 +1,7 @@
 import { render } from 'preact';
 import { afterEach, expect, it, vi } from 'vitest';
-import { LayersView } from '../ui/layers/LayersView';
-import { masked } from '../ui/screen';
+import { LayersView } from '../../ui/layers/LayersView';
+import { masked } from '../../ui/screen';
 import { underMask } from './underMask';
 
 afterEach(() => vi.useRealTimers());
