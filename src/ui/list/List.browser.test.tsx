@@ -2,7 +2,6 @@ import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { afterPaint } from '../afterPaint';
 import '../../../resources/styles.css';
 import { List, type ListProps } from './List';
 import { ListPosition } from './ListPosition';
@@ -59,6 +58,7 @@ function isInSight(drawn?: HTMLElement) {
   const [own, all] = [drawn?.getBoundingClientRect(), list().getBoundingClientRect()];
   return Boolean(own?.height && own.bottom > all.top && own.top < all.bottom);
 }
+const painted = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 /** Lines come a few to a frame, however long the machine takes for one. */
 async function settled() {
   await new Promise((resolve) => setTimeout(resolve, 250));
@@ -115,15 +115,13 @@ describe('a list', () => {
     show({ row: ({ item }) => <p style={{ height: '300px' }}>{item.name}☆</p>, rowHeight: 333 });
     await settled();
     const height = row('Person 0')?.offsetHeight ?? 0;
-    let emptyFrames = 0;
     for (let frame = 0; frame < 40; frame++) {
       list().scrollTop += step;
-      await new Promise<void>(afterPaint);
+      await painted();
       const inSight = PEOPLE.slice(0, 70).filter(({ name }) => isInSight(row(name)));
       for (const { Id, name } of inSight) expect(top(name)).toBe(Number(Id) * height - list().scrollTop);
-      if (inSight.length === 0) emptyFrames += 1;
+      expect(inSight).not.toEqual([]);
     }
-    expect(emptyFrames).toBeLessThan(10);
   });
 
   it('leaves the row in sight in its place when rows come in above it', async () => {

@@ -3,7 +3,6 @@ import { type LineLook, ListLine } from './ListLine';
 import { ListPosition } from './ListPosition';
 import { isRow, type ListSource, opens, toLines } from './lines';
 import { type PullTexts, PullToRefresh } from './PullToRefresh';
-import { byUrgency } from './urgency';
 import { usePace } from './usePace';
 import { indexOf, useRowFocus } from './useRowFocus';
 import { useVirtualizer } from './useVirtualizer';
@@ -21,7 +20,7 @@ export interface ListProps<Item extends object> extends LineLook<Item> {
   /** The row holds buttons of its own, each with a `data-part`, so it can't be a button itself. */
   hasButtons?: boolean;
   position?: ListPosition;
-  /** Roughly, in pixels, for rows of much more than a few lines. A moving list draws those ahead in steps. */
+  /** Roughly, in pixels, for rows of much more than a few lines. */
   rowHeight?: number;
   pullTexts?: PullTexts;
   /** Brings newer data and answers whether it could. With it the list can be pulled down. */
@@ -53,19 +52,11 @@ export function List<Item extends object>(props: ListProps<Item>) {
   });
   const inReach = virtualizer.getVirtualItems();
   const sight = virtualizer.range ?? { startIndex: 0, endIndex: 0 };
-  const urgent = byUrgency(
-    inReach.map(({ index }) => index),
-    sight,
-    virtualizer.scrollDirection,
-  );
-  const stageOf = usePace(
-    urgent.map((index) => lines[index]?.key ?? ''),
-    {
-      atOnce: focus.current,
-      isHeld: isOnItsWay,
-      isLaidOutLater: virtualizer.isScrolling,
-      inStepsFrom: rowHeight && virtualizer.isScrolling ? sight.endIndex - sight.startIndex + 1 : undefined,
-    },
+  const isInSight = ({ index }: { index: number }) => index >= sight.startIndex && index <= sight.endIndex;
+  const byUrgency = [...inReach.filter(isInSight), ...inReach.filter((line) => !isInSight(line))];
+  const isDrawn = usePace(
+    byUrgency.map(({ key }) => key),
+    { atOnce: focus.current, isHeld: isOnItsWay },
   );
   const tabStop =
     inReach.find(({ key }) => key === focus.current) ??
@@ -104,7 +95,7 @@ export function List<Item extends object>(props: ListProps<Item>) {
                 <ListLine
                   key={key}
                   line={line}
-                  stage={stageOf(key)}
+                  isDrawn={isDrawn(key)}
                   index={index}
                   start={start}
                   rowCount={rowCount}

@@ -1,7 +1,6 @@
 import type { ReadonlySignal } from '@preact/signals';
 import { Component, type ComponentChild, type ComponentType } from 'preact';
 import { isRow, type Line, type ListGroup } from './lines';
-import type { Stage } from './usePace';
 
 export interface LineLook<Item> {
   /** The same component from drawing to drawing: another one redraws every row. */
@@ -13,7 +12,7 @@ export interface LineLook<Item> {
 
 interface Props<Item> extends LineLook<Item> {
   line: Line<Item>;
-  stage: ReadonlySignal<Stage>;
+  isDrawn: ReadonlySignal<boolean>;
   index: number;
   /** In pixels from the top of the list. */
   start: number;
@@ -24,18 +23,16 @@ interface Props<Item> extends LineLook<Item> {
   isTabStop: boolean;
 }
 
-/** A group's heading or a row, in its place. It follows its stage by itself: the list isn't drawn again for that. */
+/** A group's heading or a row, in its place. When its turn comes it is drawn by itself, without its list. */
 export function ListLine<Item>(props: Props<Item>) {
   const { line, row, rowClass = '', heading, isButton, isTabStop } = props;
-  const stage = props.stage.value;
-  if (stage === 'waiting') return null;
+  if (!props.isDrawn.value) return null;
   return (
     <li
-      ref={stage === 'shown' ? props.measure : undefined}
+      ref={props.measure}
       class="list__line"
-      inert={stage !== 'shown'}
       data-index={props.index}
-      style={stage === 'shown' ? { transform: `translateY(${props.start}px)` } : UNSEEN[stage]}
+      style={{ transform: `translateY(${props.start}px)` }}
       aria-setsize={isRow(line) ? props.rowCount : undefined}
       aria-posinset={isRow(line) ? line.position : undefined}
     >
@@ -53,9 +50,6 @@ export function ListLine<Item>(props: Props<Item>) {
     </li>
   );
 }
-
-/** What lies far above the list is laid out, but not painted. */
-const UNSEEN = { built: { display: 'none' }, laidOut: { transform: 'translateY(-100000px)' } };
 
 interface ContentProps<Item> {
   item: Item;

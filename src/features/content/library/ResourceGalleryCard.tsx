@@ -34,8 +34,8 @@ function Documents({ model, label }: { model: ResourceGalleryModel; label: strin
   const documents = model.documents.value;
   const emptyText = documents.length === 0 && emptyTextOf(model, 'No matching records found');
   const ids = documents.map(({ Id }) => Id);
-  const stageOf = usePace(ids, { isLaidOutLater: true });
-  const tiles = documents.filter(({ Id }) => stageOf(Id).value === 'shown');
+  const isDrawn = usePace(ids);
+  const tiles = documents.filter(({ Id }) => isDrawn(Id).value);
   const isWhole = tiles.length === documents.length;
 
   // Anew for every page: in a large window the end may stay in sight.
