@@ -1,11 +1,10 @@
-import { afterPaint } from '../../ui/afterPaint';
 import { activeView } from '../../ui/screen';
 import { endsInTime } from './patience';
 
 /** A start that takes longer waits for the network, and what is held back for it would only come later. */
 const LATEST_MS = 1000;
 
-const painted = () => new Promise<void>(afterPaint);
+const painted = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
 async function untilComplete() {
   let stopWatching = () => {};

@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact';
-import { useLayoutEffect, useRef } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { moveFocus } from '../../ui/focus';
-import { useSecondFrame } from '../../ui/useSecondFrame';
 
 interface Props {
   id: string;
@@ -31,7 +30,8 @@ export function CardView({ id, label, shown, keepsFocus, slidesIn = false, child
   }, [shown]);
 
   // The frame of the tap has enough to do, and shows nothing of a card that is yet to slide in.
-  const isFilled = useSecondFrame(slidesIn);
+  const [isFilled, setFilled] = useState(!slidesIn);
+  useEffect(() => setFilled(true), []);
 
   // The screen reader tells what has opened. Whoever steps through the tabs stays there.
   useLayoutEffect(() => {

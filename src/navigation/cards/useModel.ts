@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'preact/hooks';
-import * as frameClock from '../../ui/frameClock';
 import { itemsAskedOf } from '../NavigationHelper';
 import type { Card } from './Card';
 
@@ -18,9 +17,8 @@ export function useModel<Model extends CardModel>(card: Card, make: () => Model)
   const isShown = card.shown.value;
   const asked = itemsAskedOf(card.component.Id);
   useEffect(() => {
-    if (!isShown) return model.onHide?.();
-    // The first frame of a card has enough to paint.
-    return frameClock.startAfterPaint(() => model.onShow?.());
+    if (isShown) model.onShow?.();
+    else model.onHide?.();
   }, [model, isShown, asked]);
 
   return model;

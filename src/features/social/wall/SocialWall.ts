@@ -6,7 +6,6 @@ import { Turns } from '../../../core/waiting/Turns';
 import type { Position, Row } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';
 import { createSearch } from '../../../data/stores/search';
-import * as frameClock from '../../../ui/frameClock';
 import { PostReactions } from './PostReactions';
 import { type ColouredPost, ColourRotation } from './post/ColourRotation';
 import { type Post, readPost } from './storage/rows';
@@ -89,7 +88,6 @@ export class SocialWall {
     const page = this.wall.table('swp').page(postsQuery(limit), from);
     const likes = this.readLikes();
     const { rows, next } = await page;
-    if (from) await frameClock.takeNextFrame(); // the reader is scrolling
     return { posts: this.react(this.toPosts(rows), likes, askedAt), next };
   }
 

@@ -7,7 +7,6 @@ import { tellFailure, underBriefMask } from '../../../core/waiting/underMask';
 import { RecordStore } from '../../../data/stores/RecordStore';
 import { SocialWallAttendees } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';
-import { findEmojiFont } from '../../../ui/findEmojiFont';
 import { chooseAction } from '../../../ui/layers/ActionSheet';
 import type { ListSource } from '../../../ui/list/lines';
 import { CommentsPage } from './comments/CommentsPage';
@@ -48,7 +47,6 @@ export class SocialWallModel {
 
   onShow() {
     if (this.wasShown) this.onRefresh();
-    else findEmojiFont(); // while the posts travel
     this.wasShown = true;
   }
 
