@@ -2,7 +2,7 @@ import { benchAgenda } from './bench/agenda';
 import { benchChat } from './bench/chat';
 import { benchDirectory } from './bench/directory';
 import { benchGame } from './bench/game';
-import { type Bench, openHall } from './bench/hall';
+import { type Bench, isOver, openHall } from './bench/hall';
 import { benchLibrary } from './bench/library';
 import { benchQuestions } from './bench/questions';
 import { benchRoom } from './bench/room';
@@ -29,8 +29,9 @@ const hall = await openHall();
 try {
   for (const [name, bench] of Object.entries(BENCHES)) {
     if (asked.length > 0 && !asked.includes(name)) continue;
-    for (const { what, value, unit = 'ms', atMost } of await bench(hall)) {
-      const limit = atMost ? `  (at most ${atMost.toFixed(0)})` : '';
+    for (const figure of await bench(hall)) {
+      const { what, value, unit = 'ms', atMost } = figure;
+      const limit = atMost === undefined ? '' : `  (at most ${atMost.toFixed(0)}${isOver(figure) ? ', missed' : ''})`;
       console.log(`${what.padEnd(58)}${value.toFixed(0).padStart(6)} ${unit}${limit}`);
     }
   }

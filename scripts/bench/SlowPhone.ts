@@ -1,47 +1,65 @@
-import type { CDPSession, Locator, Page } from 'playwright';
+import { availableParallelism } from 'node:os';
+import { Worker } from 'node:worker_threads';
+import type { BrowserContext, CDPSession, Locator, Page } from 'playwright';
 import { accountOf, linkFor, type Venue } from '../../e2e/attendees';
 import type { Platform } from '../../platform/startPlatform';
+import { AT_MOST, type Bench, bestOf, type Figure } from './hall';
 
 const PHONE = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
+const HOME = '#viewport:not(.disable-click) #home button';
+const SLOWER = 6;
+/** For what the app reads ahead when it is left alone, before the machine is slowed down. */
+const READING_AHEAD_MS = 3000;
 /** Time enough for a page to slide in, and for an attendee to find the next thing to tap. */
-const PAUSE_MS = 1500;
+const PAUSE_MS = 1000;
 const DOWNLOADS_MS = 60_000;
 
-/** A signed-in attendee's phone, as slow as a cheap one, with a stopwatch. All times are in milliseconds. */
+let device: Promise<BrowserContext> | undefined;
+
+/** The phone of a signed-in attendee, as slow as a cheap one, with a stopwatch. All times are in milliseconds. */
 export class SlowPhone {
   private constructor(
     readonly page: Page,
-    private readonly device: CDPSession,
+    private readonly speed: CDPSession,
   ) {}
 
   /** On the home screen of an event that the phone has opened before. */
-  static async start({ platform, arrive }: Venue, slower = 6) {
-    const page = await arrive(linkFor(platform, accountOf(platform, 'Ida')), PHONE);
-    const home = page.locator('#viewport:not(.disable-click) #home button').first();
-    await home.waitFor();
-    await page.evaluate(() => navigator.serviceWorker.ready);
-    await untilDownloaded(page, platform);
-    await page.reload();
-    await home.waitFor();
+  static async start(hall: Venue) {
+    device ??= prepare(hall);
+    const page = await (await device).newPage();
+    await page.goto(hall.platform.link);
+    await page.locator(HOME).first().waitFor();
+    await page.waitForTimeout(READING_AHEAD_MS);
     // What the script runner puts around named functions, such as those that are sent to the page below.
     await page.evaluate('globalThis.__name = (named) => named');
-    const device = await page.context().newCDPSession(page);
-    await device.send('Emulation.setCPUThrottlingRate', { rate: slower });
-    await page.waitForTimeout(PAUSE_MS);
-    return new SlowPhone(page, device);
+    const speed = await page.context().newCDPSession(page);
+    await speed.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
+    return new SlowPhone(page, speed);
+  }
+
+  /** Taps an entry of the home screen. */
+  open(entry: string, shown: string) {
+    return this.tap(this.page.getByRole('button', { name: entry, exact: true }), shown);
+  }
+
+  goHome() {
+    return this.open('Home', '#home.card--shown');
   }
 
   /** From the tap to the frame that shows what the selector finds, and the longest frame until all has settled. */
   async tap(target: Locator, shown: string) {
+    await target.tap({ trial: true }); // brings it into reach, and waits until nothing covers it
     const stopwatch = await this.page.evaluateHandle((selector) => {
       const untilShown = new Promise<number>((resolve, reject) => {
         setTimeout(reject, 60_000, new Error(`The tap did not show ${selector}`));
         const look = (tapped: number) =>
           requestAnimationFrame(() => {
             if (!document.querySelector(selector)) return look(tapped);
-            // Arrives as soon as this frame has been painted.
+            // Once this frame has been painted, a message arrives or, on a phone that is behind, the next one begins.
+            const onPainted = () => resolve(performance.now() - tapped);
+            requestAnimationFrame(onPainted);
             const { port1, port2 } = new MessageChannel();
-            port1.onmessage = () => resolve(performance.now() - tapped);
+            port1.onmessage = onPainted;
             port2.postMessage(null);
           });
         addEventListener('click', () => look(performance.now()), { capture: true, once: true });
@@ -57,15 +75,30 @@ export class SlowPhone {
     return { untilShown: await stopwatch.evaluate(({ untilShown }) => untilShown), longestFrame };
   }
 
-  /** By default down and up again, as fast as a thumb flings. Answers the longest frame. */
-  scroll(distances = [-12_000, 6_000]) {
-    return this.longestFrame(async () => {
-      for (const yDistance of distances) {
-        // A synthesised touch scrolls nothing in a browser without a window.
-        const gesture = { x: 195, y: 500, yDistance, speed: 4000, gestureSourceType: 'mouse' } as const;
-        await this.device.send('Input.synthesizeScrollGesture', gesture);
-      }
-    });
+  /** Flings a list down and up again, and on a busy machine further down. */
+  async scrollList(name: string): Promise<Figure[]> {
+    const gaps = await this.page.evaluateHandle(countGaps);
+    const longestFrame = await this.scroll();
+    await whileBusy(() => this.fling(-9000));
+    const gapCount = await gaps.evaluate(({ count }) => count);
+    return [
+      { what: `${name}, scrolling, longest frame`, value: longestFrame, atMost: AT_MOST.frame },
+      { what: `${name}, frames with a gap, also on a busy machine`, value: gapCount, unit: '', atMost: 0 },
+    ];
+  }
+
+  /** Answers the longest frame. */
+  scroll() {
+    return this.longestFrame(() => this.fling(-6000, 3000));
+  }
+
+  /** As fast as a thumb does. */
+  private async fling(...distances: number[]) {
+    for (const yDistance of distances) {
+      // A synthesised touch scrolls nothing in a browser without a window.
+      const gesture = { x: 195, y: 500, yDistance, speed: 4000, gestureSourceType: 'mouse' } as const;
+      await this.speed.send('Input.synthesizeScrollGesture', gesture);
+    }
   }
 
   /** Types into the field and takes it back. Answers the longest frame. */
@@ -77,7 +110,7 @@ export class SlowPhone {
     });
   }
 
-  async longestFrame(act: () => Promise<unknown>) {
+  private async longestFrame(act: () => Promise<unknown>) {
     const frames = await this.page.evaluateHandle(() => {
       const frames = { longest: 0, isOver: false };
       const next = (last?: number) =>
@@ -93,8 +126,28 @@ export class SlowPhone {
   }
 
   close() {
-    return this.page.context().close();
+    return this.page.close();
   }
+}
+
+/** A bench of what one attendee does, each round after another start of the app. */
+export function onPhone(visit: (phone: SlowPhone) => Promise<Figure[]>): Bench {
+  return (hall) =>
+    bestOf(async () => {
+      const phone = await SlowPhone.start(hall);
+      const figures = await visit(phone);
+      await phone.close();
+      return figures;
+    });
+}
+
+async function prepare({ platform, arrive }: Venue) {
+  const page = await arrive(linkFor(platform, accountOf(platform, 'Ida')), PHONE);
+  await page.locator(HOME).first().waitFor();
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await untilDownloaded(page, platform);
+  await page.close();
+  return page.context();
 }
 
 /** The large lists arrive behind the first screen. Cut off by a reload, they would come again under the stopwatch. */
@@ -114,4 +167,32 @@ async function untilDownloaded(page: Page, { event }: Platform) {
     if (notes.every((note) => held.includes(note))) return;
   }
   throw new Error('The lists of attendees have not arrived.');
+}
+
+/** Beside programs that want all but two of this machine's cores. */
+async function whileBusy(act: () => Promise<unknown>) {
+  const programs = Array.from({ length: availableParallelism() - 2 }, () => new Worker('for (;;);', { eval: true }));
+  await act();
+  await Promise.all(programs.map((program) => program.terminate()));
+}
+
+/** Whoever draws nothing has no long frames. There is a gap where the drawn lines don't cover a list that has moved. */
+function countGaps() {
+  const gaps = { count: 0 };
+  const hasGap = (list: HTMLElement) => {
+    const [sight, content] = [list, list.querySelector('.list__lines') as Element].map((one) =>
+      one.getBoundingClientRect(),
+    ) as [DOMRect, DOMRect];
+    const lines = Array.from(list.querySelectorAll('.list__line'), (line) => line.getBoundingClientRect());
+    let covered = Math.max(sight.top, content.top);
+    for (const { top, bottom } of lines.sort((one, other) => one.top - other.top)) {
+      if (top < covered + 1) covered = Math.max(covered, bottom);
+    }
+    return covered + 1 < Math.min(sight.bottom, content.bottom);
+  };
+  const onScroll = ({ target }: Event) => {
+    if (target instanceof HTMLElement && target.matches('.list') && hasGap(target)) gaps.count += 1;
+  };
+  addEventListener('scroll', onScroll, { capture: true });
+  return gaps;
 }

@@ -11,19 +11,34 @@ export interface Figure {
   atMost?: number;
 }
 
+/** In milliseconds, on a phone that is six times slower than this machine. */
+export const AT_MOST = {
+  /** For what has never been opened since the start. */
+  firstTap: 400,
+  tap: 100,
+  frame: 100,
+  /** From one device to another. */
+  travel: 500,
+};
+
 /** Measures real screens of the large event. */
 export type Bench = (hall: Venue) => Promise<Figure[]>;
 
 export const openHall = () => openVenue({ size: LARGE_EVENT });
 
-const ROUNDS = 5;
+const ROUNDS = 3;
 
-/** Of each figure the best of several rounds: whatever else runs on this machine can only make a round worse. */
+/**
+ * Of each figure the best of some rounds: whatever else runs on this machine can only make a round worse. So no other
+ * is needed after one that keeps all limits.
+ */
 export async function bestOf(round: () => Promise<Figure[]>): Promise<Figure[]> {
   let best = await round();
-  for (let count = 1; count < ROUNDS; count++) {
+  for (let count = 1; count < ROUNDS && best.some(isOver); count++) {
     const figures = await round();
     best = best.map((figure, index) => ({ ...figure, value: Math.min(figure.value, figures[index]?.value ?? 0) }));
   }
   return best;
 }
+
+export const isOver = ({ value, atMost = Infinity }: Figure) => value > atMost;

@@ -1,13 +1,15 @@
 import type { Page } from 'playwright';
 import { accountOf, linkFor, press } from '../../e2e/attendees';
-import { openSession, sessionOnStage } from '../../e2e/onStage';
+import { sessionOnStage } from '../../e2e/onStage';
+import { findSession } from '../../e2e/watching';
 import { partitionOf } from '../../platform/features/liveQuestions/QuestionDesk';
-import { type Bench, bestOf } from './hall';
-import { SlowPhone } from './SlowPhone';
+import { AT_MOST, type Bench, bestOf } from './hall';
+import { onPhone } from './SlowPhone';
+import { untilHeard } from './untilHeard';
 
 const QUESTIONS = 1000;
 
-/** A session with a thousand questions: scrolled six times slower than this machine, and heard at its full speed. */
+/** A session with a thousand questions, on a slow phone and between two attendees. */
 export const benchQuestions: Bench = async (hall) => {
   const { platform } = hall;
   const session = sessionOnStage(platform);
@@ -16,7 +18,9 @@ export const benchQuestions: Bench = async (hall) => {
   }
 
   async function openQuestions(page: Page) {
-    await openSession(page, session);
+    await press(page, 'Programme');
+    // The phone would remember a search, which the next bench would meet.
+    await (await findSession(page, session.Name)).click();
     await press(page, 'Live Question');
     await page.locator('.question').first().waitFor();
     await page.getByRole('tab', { name: 'Recent' }).click();
@@ -25,41 +29,27 @@ export const benchQuestions: Bench = async (hall) => {
   const attendee = async (name: 'Mateo' | 'Greta') =>
     openQuestions(await hall.arrive(linkFor(platform, accountOf(platform, name))));
 
-  const phone = await SlowPhone.start(hall);
-  await openQuestions(phone.page);
-  const scrolling = await bestOf(async () => [
-    { what: '1,000 questions, scrolling, longest frame', value: await phone.scroll(), atMost: 50 },
-  ]);
-  await phone.close();
+  const scrolling = await onPhone(async (phone) => {
+    await openQuestions(phone.page);
+    return phone.scrollList('1,000 questions');
+  })(hall);
 
   const [asker, voter] = [await attendee('Mateo'), await attendee('Greta')];
   let round = 0;
   const heard = await bestOf(async () => {
     const text = `Round ${++round}?`;
     await asker.locator('.postContent').fill(text);
-    const asked = await fromTap(asker, '.postQuestion', voter, text);
-    const voted = await fromTap(voter, `.question:has-text("${text}") .question__thumb`, asker, text, 'Vote up: 2');
+    const asked = await untilHeard(asker.locator('.postQuestion'), voter, '.question', text);
+    const thumb = voter.locator('.question', { hasText: text }).locator('.question__thumb').first();
+    const voted = await untilHeard(thumb, asker, '.question', text, 'Vote up: 2');
     return [
-      { what: 'A new question, until a second attendee has it', value: asked, atMost: 500 },
-      { what: 'A vote, until a second attendee has it', value: voted, atMost: 500 },
+      { what: 'A new question, until a second attendee has it', value: asked, atMost: AT_MOST.travel },
+      { what: 'A vote, until a second attendee has it', value: voted, atMost: AT_MOST.travel },
     ];
   });
   await Promise.all([asker, voter].map((page) => page.context().close()));
   return [...scrolling, ...heard];
 };
-
-/** From a tap on one device until the other shows a question with these texts in its markup. */
-async function fromTap(one: Page, button: string, other: Page, ...texts: string[]) {
-  const shown = other.waitForFunction((all) => {
-    const rows = Array.from(document.querySelectorAll('.question'));
-    return rows.some(({ innerHTML }) => all.every((text) => innerHTML.includes(text))) && Date.now();
-  }, texts);
-  const tapped = await one.locator(button).evaluate((element: HTMLElement) => {
-    element.click();
-    return Date.now();
-  });
-  return Number(await (await shown).jsonValue()) - tapped;
-}
 
 const questionNo = (index: number) => ({
   RowKey: `somebody_${index}`,

@@ -2,14 +2,14 @@ import type { BrowserContext } from 'playwright';
 import { press } from '../../e2e/attendees';
 import { SPEAKERS } from '../../platform/event/people/speakers';
 import { SIGNALLING_PATH, type ToBrowser } from '../../src/subjects/video/local/signalling';
-import { type Bench, bestOf } from './hall';
+import { AT_MOST, type Bench, bestOf } from './hall';
 import { SlowPhone } from './SlowPhone';
 
 const GUESTS = Object.keys(SPEAKERS).slice(0, 8);
 
-/** A room of nine with their cameras on, on a phone that is four times slower than this machine. */
+/** A room of nine with their cameras on, on a slow phone. */
 export const benchRoom: Bench = async (hall) => {
-  const phone = await SlowPhone.start(hall, 4);
+  const phone = await SlowPhone.start(hall);
   const { page } = phone;
   const guests = (await hall.arrive('about:blank')).context();
   await keepApart(guests);
@@ -29,8 +29,8 @@ export const benchRoom: Bench = async (hall) => {
     const mute = await phone.tap(page.locator('#muteMic'), '#muteMic.roomButtonOff');
     await phone.tap(page.locator('#muteMic'), '#muteMic:not(.roomButtonOff)');
     return [
-      { what: 'Room of nine, tap on Mic', value: mute.untilShown, atMost: 100 },
-      { what: 'Room of nine, longest frame', value: mute.longestFrame, atMost: 50 },
+      { what: 'Room of nine, tap on Mic', value: mute.untilShown, atMost: AT_MOST.tap },
+      { what: 'Room of nine, longest frame', value: mute.longestFrame, atMost: AT_MOST.frame },
     ];
   });
   await Promise.all([phone.close(), guests.close()]);

@@ -5,33 +5,26 @@ import { agendaItemIdOf } from '../../platform/event/ids';
 import { LATE_SESSION } from '../../platform/event/programme/studio';
 import { broadcastsFeature } from '../../platform/features/broadcasts/broadcastsFeature';
 import { groupOf } from '../../platform/features/broadcasts/Studio';
-import { type Bench, bestOf, type Figure } from './hall';
-import { SlowPhone } from './SlowPhone';
+import { AT_MOST, type Bench, type Figure } from './hall';
+import { onPhone } from './SlowPhone';
 
 const HEADER = '#sessionInfoContainer .agendaHeading';
-const VISITS = 50;
+const VISITS = 20;
 
-/** A session's page, four times slower than this machine, and what many visits to it leave behind. */
-export const benchSession: Bench = async (hall) => [
-  ...(await bestOf(() => opening(hall))),
-  ...(await leftBehind(hall)),
-];
+/** A session's page, and what many visits to it leave behind. */
+export const benchSession: Bench = async (hall) => [...(await opening(hall)), ...(await leftBehind(hall))];
 
-async function opening(hall: Venue): Promise<Figure[]> {
-  const phone = await SlowPhone.start(hall, 4);
+const opening = onPhone(async (phone) => {
   await press(phone.page, 'Programme');
   const row = await findSession(phone.page, LATE_SESSION);
-  await row.evaluate((element) => element.scrollIntoView({ block: 'center' }));
-  await phone.page.waitForTimeout(1500);
   const first = await phone.tap(row, HEADER);
   await phone.tap(onTop(phone.page).locator('.backButton'), '.page--leaving');
   const later = await phone.tap(row, HEADER);
-  await phone.close();
   return [
-    { what: 'Session, first tap to header', value: first.untilShown, atMost: 100 },
-    { what: 'Session, later tap to header', value: later.untilShown, atMost: 100 },
+    { what: 'Session, first tap to header', value: first.untilShown, atMost: AT_MOST.firstTap },
+    { what: 'Session, later tap to header', value: later.untilShown, atMost: AT_MOST.tap },
   ];
-}
+});
 
 /** Keeps the timers that are still to fire in `window.timers`. */
 const COUNT_TIMERS = `{

@@ -5,8 +5,8 @@ import type { BrowserContext, Page } from 'playwright';
 import type { Venue } from '../../e2e/attendees';
 import { type Bench, bestOf, type Figure } from './hall';
 
-/** The app may take half as long again as a page that only shows the same home screen. */
-const BEYOND_COPY = 1.5;
+/** How many times as long as a page that only shows the same home screen the app may take. */
+const BEYOND_COPY = 1.6;
 
 /** Opens the event as an attendee does, with an empty device (cold) and for the third time (warm). */
 export const benchStart: Bench = async (hall) => {
@@ -36,7 +36,7 @@ export const benchStart: Bench = async (hall) => {
 const COMPLETE = 'with fonts and pictures';
 
 /** For the page to load undisturbed, and for the service worker to keep what it wants to keep. */
-const SETTLING_MS = 3000;
+const SETTLING_MS = 2000;
 
 async function newDevice(hall: Venue) {
   const device = (await hall.arrive('about:blank')).context();

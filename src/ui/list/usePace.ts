@@ -2,7 +2,7 @@ import { type ReadonlySignal, type Signal, signal } from '@preact/signals';
 import { useLayoutEffect, useState } from 'preact/hooks';
 
 /** How long a frame may go on adding lines. The browser still has to lay them out and to paint them. */
-const BUDGET_MS = 8;
+const BUDGET_MS = 4;
 
 interface Settings {
   /** The line that never waits. */
