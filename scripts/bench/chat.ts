@@ -1,5 +1,6 @@
 import type { Page } from 'playwright';
 import { accountOf, linkFor, press } from '../../e2e/attendees';
+import { findSession } from '../../e2e/watching';
 import { agendaItemIdOf } from '../../platform/event/ids';
 import { forumOf } from '../../platform/features/chat/Chats';
 import { chatFeature } from '../../platform/features/chat/chatFeature';
@@ -49,8 +50,5 @@ const forumButton = (page: Page) => page.getByRole('button', { name: 'Discussion
 
 async function openTalk(page: Page) {
   await press(page, 'Programme');
-  await press(page, 'Filter');
-  await page.locator('[name=searchFilter]').fill(TALK);
-  await press(page, 'Apply');
-  await page.getByText(TALK).first().click();
+  await (await findSession(page, TALK)).click();
 }

@@ -30,11 +30,11 @@ const ROUNDS = 3;
 
 /**
  * Of each figure the best of some rounds: whatever else runs on this machine can only make a round worse. So no other
- * is needed after one that keeps all limits.
+ * is needed after one whose figures all have a limit and keep it.
  */
 export async function bestOf(round: () => Promise<Figure[]>): Promise<Figure[]> {
   let best = await round();
-  for (let count = 1; count < ROUNDS && best.some(isOver); count++) {
+  for (let count = 1; count < ROUNDS && !best.every(({ value, atMost = -Infinity }) => value <= atMost); count++) {
     const figures = await round();
     best = best.map((figure, index) => ({ ...figure, value: Math.min(figure.value, figures[index]?.value ?? 0) }));
   }

@@ -1,6 +1,6 @@
 import '../../resources/styles.css';
 import { render } from 'preact';
-import { beforeEach, describe, expect, it, onTestFinished } from 'vitest';
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { returnToIndex, setAppConfiguration } from '../core/app';
 import type { MobileAppComponent, MobileAppConfiguration } from '../core/records';
@@ -13,7 +13,7 @@ import { homeBar } from './home/homeBar';
 import { returnAfterSignIn } from './Main';
 import { MainView } from './MainView';
 import { addBadges, badgeOf, incrementBadge } from './MenuHelper';
-import { checkAutoNavigationToItem, setAutoNavigation } from './NavigationHelper';
+import { checkAutoNavigationToItem, navigateTo, setAutoNavigation } from './NavigationHelper';
 
 const component = (Id: string, Type = 'Agenda', more: Partial<MobileAppComponent> = {}): MobileAppComponent => ({
   Id,
@@ -164,6 +164,21 @@ describe('a card that holds the attendee', () => {
     await expect.poll(() => depth()).toBe(to === 'home' ? 1 : 0);
     await leave();
     await expect.poll(() => shownCard()).toBe(to);
+  });
+
+  it('is not asked for the sake of a card that stays closed to the attendee', async () => {
+    const ask = vi.fn(() => true);
+    question = ask;
+    onTestFinished(() => {
+      question = undefined;
+    });
+    const event = openEvent('SideBar', [component('one'), secret]);
+    setAppConfiguration({ ...event, UserDetails: { Id: 'me', SessionId: 's', VisibleComponentIds: [] } });
+    await expect.poll(() => shownCard()).toBe('compx-one');
+
+    await navigateTo('secret', 'item');
+    expect(shownCard()).toBe('compx-one');
+    expect(ask).not.toHaveBeenCalled();
   });
 });
 

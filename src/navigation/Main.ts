@@ -62,24 +62,28 @@ export class Main {
     fetchMessageCount().catch((error) => logFailure('Counting messages', error));
   }
 
-  /** Opens an entry's card, if this attendee may; who is not signed in is asked to do so first. */
+  /**
+   * Opens an entry's card, if this attendee may; who is not signed in is asked to do so first. Answers false when they
+   * stay where they are.
+   */
   async open(entry: Entry) {
     hideMenu();
+    const isLogOut = entry.component.Type === 'LogOut';
+    const access = isLogOut ? 'open' : checkIfRequiresLogin(entry.component);
     const card = this.active.peek();
-    if (card?.stack.holdsCard && card.id !== entry.id && !(await card.stack.mayLeaveCard())) return;
-    if (entry.component.Type === 'LogOut') {
+    if (access === 'refused') return false;
+    if (card?.stack.holdsCard && card.id !== entry.id && !(await card.stack.mayLeaveCard())) return false;
+    if (isLogOut) {
       blockTaps();
       this.onLogOff();
-      return;
-    }
-    const access = checkIfRequiresLogin(entry.component);
-    if (access === 'open') this.show(entry);
-    if (access === 'signInFirst') this.askToSignIn(entry);
+    } else if (access === 'open') this.show(entry);
+    else this.askToSignIn(entry);
+    return true;
   }
 
-  openComponent(component: MobileAppComponent) {
+  async openComponent(component: MobileAppComponent) {
     const entry = this.entries.peek().find(({ component: { Id } }) => Id === component.Id);
-    if (entry) this.open(entry);
+    return entry !== undefined && this.open(entry);
   }
 
   /** The home screen, or the first card that this attendee can use. */

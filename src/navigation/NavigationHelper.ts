@@ -43,7 +43,8 @@ export async function navigateTo(componentId: string, itemId?: string, type?: st
     itemTarget = { componentId, itemId, type };
     asked.value = { ...asked.peek(), [componentId]: itemsAskedOf(componentId) + 1 };
   }
-  main.openComponent(component);
+  const hasOpened = await main.openComponent(component);
+  if (!hasOpened && itemTarget?.componentId === componentId) itemTarget = undefined;
 }
 
 export function setAutoNavigation(componentId: string, itemId?: string, type?: string) {

@@ -1,9 +1,8 @@
 import { randomUUID } from 'node:crypto';
-import { membersOf } from '../../../src/core/outsideData';
+import { jsonOf, membersOf } from '../../../src/core/outsideData';
 import { guestOf } from '../../event/people/guest';
 import type { Hub } from '../../hub/Hub';
 import type { HubCall } from '../../hub/HubMethod';
-import { parsed } from '../../parsed';
 import type { RunningEvent } from '../../RunningEvent';
 import { Refusal } from '../../webServer';
 
@@ -18,7 +17,7 @@ export const mayOpenChat = (chatId: string, contactId: string) =>
   OPEN_CHATS.some((name) => chatId.startsWith(name)) || chatId.includes(contactId);
 
 export function relayChatMessage(hub: Hub, call: HubCall) {
-  const { fromId } = membersOf(parsed(call.fields.message));
+  const { fromId } = membersOf(jsonOf(call.fields.message));
   if (fromId !== call.caller.contactId) throw new Refusal(403, 'Nobody writes for another.');
   hub.relay(call, 'chatMessageAdded');
 }

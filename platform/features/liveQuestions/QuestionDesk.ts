@@ -1,7 +1,6 @@
-import { membersOf, textOf } from '../../../src/core/outsideData';
+import { jsonOf, membersOf, textOf } from '../../../src/core/outsideData';
 import { where } from '../../../src/data/cloud/values';
 import type { HubCall } from '../../hub/HubMethod';
-import { parsed } from '../../parsed';
 import type { RunningEvent } from '../../RunningEvent';
 import type { TableRow } from '../../storage/EventStorage';
 import { Refusal } from '../../webServer';
@@ -87,7 +86,7 @@ export class QuestionDesk {
 }
 
 function keysOf(call: HubCall): Keys {
-  const entity = membersOf(parsed(call.fields.Entity));
+  const entity = membersOf(jsonOf(call.fields.Entity));
   const keys = { PartitionKey: textOf(membersOf(entity.PartitionKey)._), RowKey: textOf(membersOf(entity.RowKey)._) };
   if (sessionOf(keys) !== sessionIdOf(call)) throw new Refusal(403, 'This question belongs to another session.');
   return keys;

@@ -1,5 +1,4 @@
-import { membersOf, textOf } from '../../../src/core/outsideData';
-import { parsed } from '../../parsed';
+import { jsonOf, membersOf, textOf } from '../../../src/core/outsideData';
 import { Do, HostForm } from '../host/HostForm';
 import type { QuestionRow } from './QuestionDesk';
 
@@ -39,7 +38,7 @@ export function QuestionsSection({ sessionId, questions, isModerated }: Props) {
 
 function Question({ sessionId, row }: { sessionId: string; row: QuestionRow }) {
   const { PartitionKey, RowKey, Approved, Answered } = row;
-  const { FirstName, LastName } = membersOf(parsed(row.Details));
+  const { FirstName, LastName } = membersOf(jsonOf(row.Details));
   return (
     <article>
       <h3>{textOf(row.Question)}</h3>

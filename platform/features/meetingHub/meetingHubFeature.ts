@@ -1,8 +1,7 @@
-import { membersOf, textOf } from '../../../src/core/outsideData';
+import { jsonOf, membersOf, textOf } from '../../../src/core/outsideData';
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB, RELAY_HUB } from '../../hub/Hub';
 import type { HubCall } from '../../hub/HubMethod';
-import { parsed } from '../../parsed';
 import { Refusal } from '../../webServer';
 import { relayChatMessage } from '../chat/Chats';
 
@@ -50,7 +49,7 @@ export const meetingHubFeature: Feature = ({ content, hub, tokens }) => {
 
 /** An acceptance repeats the request, which came from the other one. */
 function directionOf({ fields }: HubCall) {
-  const { fromContactId, toContactId } = membersOf(parsed(fields.data));
+  const { fromContactId, toContactId } = membersOf(jsonOf(fields.data));
   const isAcceptance = textOf(fields.type).endsWith('CallAccepted');
   return isAcceptance ? { from: toContactId, to: fromContactId } : { from: fromContactId, to: toContactId };
 }

@@ -1,8 +1,8 @@
 import { jsonOf, membersOf, textOf } from '../../../src/core/outsideData';
 import { where } from '../../../src/data/cloud/values';
 import type { Exhibitor } from '../../../src/data/records/exhibitors';
-import type { EventContent } from '../../EventContent';
 import type { Feature } from '../../Feature';
+import { recordsOf } from '../../recordsOf';
 import type { SignedInAction } from '../../rest/actions';
 import { programmeOf } from '../programme/programmeOf';
 import { type Mail, MailedNotesSection } from './MailedNotesSection';
@@ -28,7 +28,7 @@ export const notesFeature: Feature<{ mails: Mail[] }> = ({ tokens, storage, memo
   const sessionOf = ({ RowKey }: Row) =>
     programmeOf(content).find(({ AgendaItemId }) => AgendaItemId === RowKey)?.Name ?? 'A session that was removed';
   const partyOf = ({ RowKey, Details }: Row) =>
-    exhibitorsOf(content).find(({ Id }) => Id === RowKey)?.Organization ||
+    recordsOf<Exhibitor>(content, 'Exhibitors').find(({ Id }) => Id === RowKey)?.Organization ||
     textOf(membersOf(jsonOf(Details)).Name) ||
     'A meeting';
   const timeOf = (row: Row) => new Date(String(row.Date ?? row.Timestamp)).toUTCString();
@@ -52,8 +52,3 @@ export const notesFeature: Feature<{ mails: Mail[] }> = ({ tokens, storage, memo
     section: () => <MailedNotesSection mails={kept.mails} />,
   };
 };
-
-function exhibitorsOf({ configuration, componentData }: EventContent) {
-  const lists = configuration.MobileAppComponents.filter(({ Type }) => Type === 'Exhibitors');
-  return lists.flatMap(({ Id }) => (componentData[Id] ?? []) as Exhibitor[]);
-}

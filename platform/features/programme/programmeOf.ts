@@ -1,8 +1,6 @@
 import type { EventContent } from '../../EventContent';
 import type { AgendaItem } from '../../event/programme/agenda';
+import { recordsOf } from '../../recordsOf';
 
 /** The items of every agenda. */
-export function programmeOf({ configuration, componentData }: EventContent) {
-  const agendas = configuration.MobileAppComponents.filter(({ Type }) => Type === 'Agenda');
-  return agendas.flatMap(({ Id }) => (componentData[Id] ?? []) as AgendaItem[]);
-}
+export const programmeOf = (content: EventContent) => recordsOf<AgendaItem>(content, 'Agenda');

@@ -1,7 +1,6 @@
-import { membersOf, textOf } from '../../../src/core/outsideData';
+import { jsonOf, membersOf, textOf } from '../../../src/core/outsideData';
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB } from '../../hub/Hub';
-import { parsed } from '../../parsed';
 import type { SignedInCall } from '../../rest/actions';
 import { answerGuest } from './answerGuest';
 import { letIntoStand } from './letIntoStand';
@@ -13,7 +12,7 @@ export const roomsFeature: Feature<Rooms> = (event) => {
   const { hub } = event;
   const rooms = new Rooms(event);
   const tokenFor = ({ account, parameters }: SignedInCall, member: string) =>
-    rooms.tokenOnRequest(textOf(membersOf(parsed(parameters.get('json')))[member]), account);
+    rooms.tokenOnRequest(textOf(membersOf(jsonOf(parameters.get('json')))[member]), account);
   return {
     state: rooms,
     rest: {
@@ -24,11 +23,11 @@ export const roomsFeature: Feature<Rooms> = (event) => {
     hubs: {
       [PORTAL_HUB]: {
         attendeeRoomInvitation({ caller, fields: { data } }) {
-          rooms.sendInvitation(rooms.takeInvitation(caller.contactId, parsed(data)), textOf(data));
+          rooms.sendInvitation(rooms.takeInvitation(caller.contactId, jsonOf(data)), textOf(data));
         },
         roomMessage(call) {
           hub.relay(call, 'roomMessage');
-          rooms.takeMessage(textOf(call.fields.groupId), parsed(call.fields.data));
+          rooms.takeMessage(textOf(call.fields.groupId), jsonOf(call.fields.data));
         },
       },
     },

@@ -1,7 +1,6 @@
-import { membersOf } from '../../../src/core/outsideData';
+import { jsonOf, membersOf } from '../../../src/core/outsideData';
 import type { EventContent } from '../../EventContent';
 import type { Feature } from '../../Feature';
-import { parsed } from '../../parsed';
 import { Refusal } from '../../webServer';
 import { programmeOf } from '../programme/programmeOf';
 
@@ -23,7 +22,7 @@ export const surveysFeature: Feature<Submission[]> = ({ content, memory }) => {
     rest: {
       'POST Component/SubmitSurvey'({ account, parameters }) {
         const [sessionId, surveyId] = [parameters.get('sessionId'), parameters.get('surveyId')];
-        const values = parsed(parameters.get('responseValues'));
+        const values = jsonOf(parameters.get('responseValues'));
         if (!sessionId || !surveyId || !(values instanceof Object)) throw new Refusal(400, 'These are no answers.');
         const submission = { contactId: account.details.Id, sessionId, surveyId, values: membersOf(values) };
         // A device that never got our reply sends the same answers again.

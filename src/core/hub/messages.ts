@@ -1,3 +1,5 @@
+import { jsonOf } from '../outsideData';
+
 /** Reads the arguments of one of a hub's events. Answers null when they mean nothing. */
 export type Reader<Message> = (...received: unknown[]) => Message | null;
 
@@ -21,7 +23,7 @@ const READ: { [Kind in keyof Kinds]: (value: unknown) => Kinds[Kind] | undefined
   texts: (value) => (Array.isArray(value) ? value.filter((item) => typeof item === 'string') : undefined),
   number: (value) => (typeof value === 'number' ? value : undefined),
   flag: (value) => (typeof value === 'boolean' ? value : undefined),
-  json: decoded,
+  json: (value) => jsonOf(value) ?? undefined,
 };
 
 type Fields = Record<string, keyof Kinds>;
@@ -44,13 +46,4 @@ export function withFields<const Needed extends Fields, const Further extends Fi
     if (Object.keys(needed).some((name) => read[name] === undefined)) return null;
     return read as Message<Needed, Further>;
   };
-}
-
-function decoded(text: unknown): unknown {
-  if (typeof text !== 'string') return undefined;
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
 }

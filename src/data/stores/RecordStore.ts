@@ -17,8 +17,8 @@ import { listIn, toJson } from './componentList';
 import type { RestSource, StoreEntry } from './StoreEntry';
 
 /**
- * The records of one list and the way to newer ones. A store belongs to the card that made it, so two
- * cards of one type never mix their data.
+ * The records of one list and the way to newer ones. A store holds those of one component: a card makes its own, or
+ * shares one that lasts for the whole run (`storeOfEach`).
  */
 export class RecordStore<Item extends object> extends Collection<Item> {
   /** When the list was last found to be up to date. */

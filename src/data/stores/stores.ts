@@ -16,9 +16,9 @@ import { contactsBy, peopleBy } from './peopleBy';
 import { entry } from './StoreEntry';
 
 /**
- * Every list of records in the app. A card makes its own store, `new RecordStore(Agendas, componentId)`, or
- * `new Collection(Stands)` where the records don't come from the platform as a list. A new list is a new
- * entry here and a row component.
+ * Every list of records in the app. A card makes its own store, `new RecordStore(Informations, componentId)`,
+ * or `new Collection(Stands)` where the records don't come from the platform as a list. A new list is a new entry here
+ * and a row component.
  */
 
 const blob = { from: 'blob' } as const;

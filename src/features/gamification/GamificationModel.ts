@@ -4,6 +4,7 @@ import { loggedIn } from '../../core/attendee';
 import { scanCode } from '../../core/device/capture';
 import { getComponent } from '../../core/event';
 import { isOnline } from '../../core/offline/connection';
+import { deviceNow } from '../../core/time/now';
 import { underMask } from '../../core/waiting/underMask';
 import type { Gamification } from '../../data/records/gamification';
 import { pullRefresh, pullRefreshUpdateTexts } from '../../data/stores/pullRefresh';
@@ -28,8 +29,6 @@ const sorted = <Item>(store: ListSource<Item>) => store.groups.value.flatMap(({ 
 export class GamificationModel implements GamePage {
   readonly standing: Standing;
   readonly tab = signal('Points');
-  /** The device's clock when the standing was last asked for. The goals' windows are held against it. */
-  readonly now = signal(Date.now());
   /** Counts, for each tab, how often its circles and bars were asked to grow anew. */
   readonly redraws = signal<Record<string, number>>({});
 
@@ -40,7 +39,7 @@ export class GamificationModel implements GamePage {
 
   private readonly rewards = computed(() => this.standing.rewards.value ?? []);
   private readonly goals = computed(() => withRewarded(sorted(this.stores.goals), this.rewards.value));
-  private readonly shown = computed(() => this.goals.value.filter((goal) => isDisplayed(goal, this.now.value)));
+  private readonly shown = computed(() => this.goals.value.filter((goal) => isDisplayed(goal, deviceNow())));
 
   /** Goals that are no longer shown count too. */
   readonly currentGoals = computed(() => this.goals.value.filter(({ PointsRewarded }) => PointsRewarded).length);
@@ -107,7 +106,6 @@ export class GamificationModel implements GamePage {
 
   /** Answers whether it is up to date. */
   async readStanding() {
-    this.now.value = Date.now();
     return isOnline() && this.standing.read({ withRedemptions: this.prizes.value.length > 0 });
   }
 

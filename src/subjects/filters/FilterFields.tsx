@@ -14,14 +14,12 @@ import './FilterFields.css';
 interface Props {
   fields: readonly FilterField[];
   values: Signal<FilterValues>;
-  /** Style classes that events know the fields by. */
-  css?: string;
   onEnter(): void;
 }
 
-export function FilterFields({ fields, values, css = '', onEnter }: Props) {
+export function FilterFields({ fields, values, onEnter }: Props) {
   return (
-    <div class={`filterFields ${css}`}>
+    <div class="filterFields">
       {fields.map((field) => {
         if (field.kind === 'ticks') return <Ticks key={field.label} field={field} values={values} />;
         if (field.kind === 'choice') return <Choice key={field.name} field={field} values={values} />;

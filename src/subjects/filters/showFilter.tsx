@@ -23,8 +23,8 @@ interface Settings<Name extends string> {
   content: Fields<Name> | { tabs: readonly FilterTab<Name>[] };
   /** In pixels at the usual text size. */
   maxHeight: number;
-  /** Style classes by which events know the popup and the element around its fields. */
-  css?: { popup?: string; fields?: string };
+  /** The style class by which events know the popup. */
+  css?: string;
 }
 
 /** Asks what a list is to be narrowed by. To apply the values, or to clear them, is the caller's. */
@@ -33,7 +33,7 @@ export async function showFilter<Name extends string>(settings: Settings<Name>) 
   const active = signal('0');
 
   const drawFields = (fields: Fields<Name>, box: Box) => (
-    <FilterFields fields={fields} values={values} css={css?.fields} onEnter={() => box.press('apply')} />
+    <FilterFields fields={fields} values={values} onEnter={() => box.press('apply')} />
   );
   function draw(box: Box) {
     if (!('tabs' in content)) return drawFields(content, box);
@@ -45,7 +45,7 @@ export async function showFilter<Name extends string>(settings: Settings<Name>) 
     return <ScrollableTabPanel tabs={tabs} active={active} label={plainText(title)} />;
   }
 
-  const classes = ['notificationPopup', css?.popup, 'tabs' in content && 'tabbedFilter'];
+  const classes = ['notificationPopup', css, 'tabs' in content && 'tabbedFilter'];
   return showBox({
     title,
     icon: IconHelper.getIconCss(component.Icon) ?? undefined,

@@ -1,4 +1,4 @@
-import { computed, signal } from '@preact/signals';
+import { signal } from '@preact/signals';
 import { getUserDetails } from '../../core/attendee';
 import { getMobileAppPreferences } from '../../core/event';
 import { CatchUp } from '../../core/hub/CatchUp';
@@ -26,11 +26,11 @@ const joined = signal<string | null>(null);
 /** What the host had said when the attendee closed the panel. A mere hiccup of the live connection doesn't bring it back. */
 const closed = signal<string | null>(null);
 
-const isWanted = computed(() => {
+function isWanted() {
   const state = said.value;
   if (!state?.liveFeedOn || !isOnline()) return false;
   return checkSession(state, joined.value) && closed.value !== JSON.stringify(state);
-});
+}
 
 const turns = new Turns();
 const reading = new CatchUp(readStoredState);
@@ -47,7 +47,7 @@ export function connectSignalR() {
   follow({ on: { liveFeedChanged }, catchUp: () => reading.run() });
   whenBackOnline(currentFeedCheck);
   // A feed that runs goes on as it is, whichever video the host names next.
-  carryOut({ while: () => isWanted.value, run: showPanel });
+  carryOut({ while: isWanted, run: showPanel });
 }
 
 export function onSessionJoined(agendaItemId: string) {

@@ -1,4 +1,5 @@
 import type { Exhibitor } from '../../data/records/exhibitors';
+import { sized } from '../people/Portrait';
 import './CompanyHeader.css';
 
 /** A company's logo and name. */
@@ -7,9 +8,10 @@ export function CompanyHeader({
 }: {
   company: Pick<Exhibitor, 'Photo' | 'Organization'>;
 }) {
+  const photo = sized(Photo, 300);
   return (
     <header class="companyHeader">
-      {Photo && <img src={`${Photo}?width=300&height=300`} alt="" />}
+      {photo && <img src={photo} alt="" />}
       <h2 dir="auto">{Organization}</h2>
     </header>
   );

@@ -27,13 +27,17 @@ interface Props {
 export function InformationRequest({ company, sessionId, title, place }: Props) {
   const form = useLeadForm(company.ContactId ?? '', sessionId);
   const page = usePageEntry();
+  const [isSending, setSending] = useState(false);
 
   async function submit(answers: SurveyForm) {
     const occasion = sessionId
       ? { responseType: 'UnattendedSession', sessionId }
       : { responseType: 'UnattendedExhibitor' };
     const lead = { exhibitionId: company.Id, contactId: getMyContactId(), ...occasion };
-    if (!(await submitLeadResponse(answers, lead))) return;
+    setSending(true);
+    const isSent = await submitLeadResponse(answers, lead);
+    setSending(false);
+    if (!isSent) return;
     const text = getMessage('YourDetailsHaveBeenSentTo', 'Your details have been sent to');
     MessageBox.alert(getMessage('RequestInfo', 'Request Info'), `${text} ${escapeHtml(company.Organization ?? '')}`, {
       headingIcon: 'far fa-handshake',
@@ -51,10 +55,10 @@ export function InformationRequest({ company, sessionId, title, place }: Props) 
         )}
         {form && (
           <>
-            <SurveyFields form={form} />
+            <SurveyFields form={form} readOnly={isSending} />
             <div class="surveyButtons">
-              <button type="button" class="nicButtonMajor" onClick={() => submit(form)}>
-                {getMessage('Submit', 'Submit')}
+              <button type="button" class="nicButtonMajor" disabled={isSending} onClick={() => submit(form)}>
+                {isSending ? getMessage('Processing', 'Processing') : getMessage('Submit', 'Submit')}
               </button>
             </div>
           </>

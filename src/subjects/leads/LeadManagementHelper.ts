@@ -2,7 +2,7 @@ import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { isOnline } from '../../core/offline/connection';
-import { underMask } from '../../core/waiting/underMask';
+import { underBriefMask } from '../../core/waiting/underMask';
 import { post, RestFailure } from '../../data/rest';
 import type { SurveyForm } from '../surveys/SurveyForm';
 
@@ -23,7 +23,10 @@ const NOTHING_MORE = { responseType: '', sessionId: '', leadManagementResponseId
 const TIMEOUT_MS = 60_000;
 const MISSING_ANSWER = "Looks like you're misssing the answer to one or more mandatory questions marked with";
 
-/** Answers whether the platform has the answers. If not, the attendee has been told and the form is as it was. */
+/**
+ * Answers whether the platform has the answers. If not, the attendee has been told and the form is as it was. They may
+ * go on while a slow network takes its time.
+ */
 export async function submitLeadResponse(form: SurveyForm, lead: Lead) {
   if (!form.checkMandatory()) {
     const text = getMessage('ScanLeadMissingAnswerMessage', MISSING_ANSWER);
@@ -33,7 +36,7 @@ export async function submitLeadResponse(form: SurveyForm, lead: Lead) {
   try {
     if (!isOnline()) throw new Error('Offline');
     const parameters = { ...NOTHING_MORE, ...lead, responseValues: JSON.stringify(form.values()) };
-    await underMask(() => post('Component/SubmitLeadResponse', parameters, { timeout: TIMEOUT_MS }));
+    await underBriefMask(() => post('Component/SubmitLeadResponse', parameters, { timeout: TIMEOUT_MS }));
     return true;
   } catch (error) {
     tell(error);

@@ -12,7 +12,7 @@ interface Settings {
   /** There is nothing to read first. */
   isNew?: boolean;
   /** What the table keeps beside a new text, if anything. It is given the text before. */
-  detailsOf?(before: string): object;
+  detailsOf?(before: string): object | undefined;
 }
 
 /** One note while it is open. It shows the notebook's text, except for what has been typed since the last save. */

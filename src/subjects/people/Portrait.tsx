@@ -37,8 +37,8 @@ export function Portrait({ photo, size, class: css, initials, asIs, dot }: Props
   );
 }
 
-/** Other attendees write some of these values, so they may be anything. */
-function sized(photo: unknown, size: number) {
+/** A picture's address in this size. Other attendees write some of these values, so they may be anything. */
+export function sized(photo: unknown, size: number) {
   if (typeof photo !== 'string' || !photo) return null;
   if (/^(data|blob):/.test(photo)) return photo;
   return `${photo}${photo.includes('?') ? '&' : '?'}width=${size}&height=${size}`;

@@ -53,13 +53,14 @@ const standing = () => shown.filter(({ toast }) => toast.state.peek() === 'shown
 const find = (id: string) => standing().find(({ notice }) => notice.peek().id === id);
 
 export function showPersonNotice(latest: PersonNotice) {
-  const known = find(latest.id);
-  if (known) {
+  const { id, headerIconClass, hideCloseButton, urgent } = latest;
+  const known = find(id);
+  if (known && known.notice.peek().hideCloseButton === hideCloseButton && known.notice.peek().urgent === urgent) {
     known.notice.value = latest;
     return;
   }
+  known?.toast.destroy();
   const notice = signal(latest);
-  const { id, headerIconClass, hideCloseButton, urgent } = latest;
   const toast = getToast({
     ...{ id, headerIconClass, hideCloseButton, urgent },
     title: computed(() => notice.value.title),

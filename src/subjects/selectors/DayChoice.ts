@@ -29,8 +29,10 @@ export class DayChoice {
   }
 
   begin() {
-    const [days, before] = [this.days.peek(), this.chosen.peek()];
-    this.chosen.value = chooseDay({ days, today: this.today(), before, hasAllDays: !hasTabs() });
+    const [days, today] = [this.days.peek(), this.today()];
+    if (days.includes(today)) this.chosen.value = today;
+    else if (hasTabs()) this.chosen.value = days[0] ?? '';
+    else if (!days.includes(this.chosen.peek())) this.chosen.value = '';
   }
 
   dispose() {
@@ -45,19 +47,4 @@ export class DayChoice {
   private goOnTo(today: Day) {
     if (this.chosen.peek() < today && this.days.peek().includes(today)) this.chosen.value = today;
   }
-}
-
-interface Choice {
-  days: readonly Day[];
-  today: Day;
-  /** The day chosen before. */
-  before: Day;
-  /** Whether the attendee can have all days in one list. */
-  hasAllDays: boolean;
-}
-
-function chooseDay({ days, today, before, hasAllDays }: Choice): Day {
-  if (days.includes(today)) return today;
-  if (!hasAllDays) return days[0] ?? '';
-  return days.includes(before) ? before : '';
 }

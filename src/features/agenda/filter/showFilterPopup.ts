@@ -13,7 +13,7 @@ export function showFilterPopup(component: MobileAppComponent, options: FilterOp
   return showFilter({
     component,
     maxHeight: HEIGHT,
-    css: { popup: 'filterPopup' },
+    css: 'filterPopup',
     values: fields,
     content: [
       { kind: 'search', name: 'search', label: getMessage('Search', 'Search') },

@@ -1,7 +1,7 @@
-import { useCallback } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { shorten } from '../../../core/shorten';
 import { getFancyFormattedDateString } from '../../../core/time/EventDates';
+import { deviceNow } from '../../../core/time/now';
 import type { Gamification } from '../../../data/records/gamification';
 import { GoalIcon } from '../../../subjects/rewards/GoalIcon';
 import { nextChange } from '../../../subjects/rewards/windows';
@@ -15,16 +15,12 @@ import './goals.css';
 const DESCRIPTION_LENGTH = 40;
 
 export function GoalsTab({ model }: GameProps) {
-  const row = useCallback(
-    ({ item }: { item: Gamification }) => <GamificationListDisplay goal={item} now={model.now.value} />,
-    [model],
-  );
   return (
     <List
       class="gamifications"
       rowClass="gamification"
       source={model.goalList}
-      row={row}
+      row={GamificationListDisplay}
       label={getMessage('Goals', 'Goals')}
       emptyText={model.isOpen ? getMessage('NoGoalAvailable') : null}
       onTap={(goal) => model.card.stack.push(() => <GoalPage model={model} goal={goal} />)}
@@ -34,8 +30,8 @@ export function GoalsTab({ model }: GameProps) {
   );
 }
 
-function GamificationListDisplay({ goal, now }: { goal: Gamification; now: number }) {
-  const change = nextChange(goal, now);
+function GamificationListDisplay({ item: goal }: { item: Gamification }) {
+  const change = nextChange(goal, deviceNow());
   return (
     <>
       <GoalIcon goal={goal} />

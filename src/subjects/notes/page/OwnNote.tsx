@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'preact/hooks';
+import { useEffect, useMemo, useRef } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { Markup } from '../../../ui/Markup';
 import { NoteDraft } from '../NoteDraft';
@@ -22,7 +22,12 @@ export function OwnNote({ kind, id, detailsOf }: Props) {
 }
 
 function OpenNote({ kind: { notebook, sendExport }, id, detailsOf }: Props & { id: string }) {
-  const draft = useMemo(() => new NoteDraft(notebook, id, { detailsOf }), [notebook, id]);
+  const latest = useRef(detailsOf);
+  latest.current = detailsOf; // the record may be renewed while the note is open
+  const draft = useMemo(
+    () => new NoteDraft(notebook, id, { detailsOf: (before) => latest.current?.(before) }),
+    [notebook, id],
+  );
   const editor = <NoteEditor draft={draft} placeholder={getMessage('AddYourNotesHere', 'Add your notes here...')} />;
   if (!sendExport) return editor;
   return (

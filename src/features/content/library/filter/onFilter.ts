@@ -13,7 +13,6 @@ export async function onFilter(component: GalleryComponent, gallery: GalleryName
     component,
     title: getMessage('Filter', 'Filter'),
     maxHeight: HEIGHT,
-    css: { fields: 'galleryFilter' },
     values,
     content: fieldsOf(gallery).map((name) => fieldOf(name, component)),
   });
