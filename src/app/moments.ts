@@ -32,6 +32,7 @@ import { addTrackingCode } from '../navigation/analytics/AnalyticsHelper';
 import { returnAfterSignIn, tabpanel } from '../navigation/Main';
 import { addBadges } from '../navigation/MenuHelper';
 import { processNotification } from '../navigation/phone/notifications';
+import { connectionMessage } from '../subjects/meetingHub/connectionMessage';
 import { followBackButton } from '../ui/layers/browserBack';
 import { goBack } from '../ui/layers/layers';
 import { forumPage, sessionPage } from './pages';
@@ -50,6 +51,7 @@ export function fillMoments() {
     async () => (await insist(() => import('../subjects/checkIn/scans/confirmations'))).followCheckIns(),
     async () => (await insist(() => import('../subjects/stars/followStars'))).followStars(),
     async () => (await insist(() => import('../subjects/notes/followNotes'))).followNotes(),
+    async () => (await insist(() => import('../subjects/meetingHub/MeetingHubHelper'))).connectSignalR(),
     async () => (await insist(() => import('../features/invitations/RoomInvitationHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/hostFeed/LiveFeedHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
@@ -81,6 +83,7 @@ export function fillMoments() {
   eventCheckInConfirmed.fill([
     async () => (await import('../features/eventCheckIn/AutoEventCheckInHelper')).onConfirmed(),
   ]);
+  connectionMessage.fill([]);
   backPressed.fill([() => goBack('phone')]);
 }
 

@@ -1,5 +1,16 @@
 import type { Attendee, RegistrationCategory, SocialMediaLink } from './people';
-import { clockTime, dateText, flag, listOf, number, type RecordOf, record, text, utcText } from './record';
+import {
+  clockTime,
+  dateText,
+  flag,
+  listOf,
+  number,
+  type RecordOf,
+  record,
+  text,
+  type UtcText,
+  utcText,
+} from './record';
 
 /** One slot of the attendee's diary, with or without a meeting. */
 export const Meeting = record({
@@ -93,4 +104,36 @@ export type MeetingHubContact = RecordOf<typeof MeetingHubContact>;
 export interface ProfileAnswer {
   QuestionId: string;
   Value: unknown;
+}
+
+/** Two attendees who are connected, or one who has asked the other. It travels back to the platform whole. */
+export interface MeetingHubConnection {
+  readonly connectionId: string;
+  readonly eventId?: string;
+  /** Who asked. */
+  readonly fromContactId: string;
+  /** Who was asked. */
+  readonly toContactId: string;
+  /** One that was declined, withdrawn or removed is gone. */
+  readonly connectionStatus: 'Pending' | 'Accepted';
+  /** Made by scanning the other one's code, which needs no answer. */
+  readonly isAttendeeAppScan?: boolean;
+  /** The meeting of the two. Which of them waits for an answer stands in the state. */
+  readonly scheduledMeetingStatus?:
+    | 'None'
+    | 'FromContactRequesting'
+    | 'ToContactRequesting'
+    | 'Accepted'
+    | 'Declined'
+    | 'Cancelled';
+  readonly scheduledMeetingDateTime?: UtcText | null;
+  readonly scheduledMeetingEndDateTime?: UtcText | null;
+  readonly requestedScheduledMeetingDateTime?: UtcText | null;
+  readonly requestedScheduledMeetingEndDateTime?: UtcText | null;
+  /** "Waiting" once one of them has pressed Join. */
+  readonly scheduledMeetingLiveStatus?: 'None' | 'Waiting' | 'Cancelled';
+  readonly callStatus?: 'None' | 'Accepted';
+  /** "Accepted" once the second one has entered the room. */
+  readonly videoCallStatus?: 'None' | 'Accepted';
+  readonly isVideoCall?: boolean;
 }

@@ -1,0 +1,50 @@
+import { afterAll, expect, test } from 'vitest';
+import type { MeetingHubConnection } from '../../../src/data/records/meetings';
+import { startPlatform } from '../../startPlatform';
+
+const platform = await startPlatform();
+afterAll(() => platform.close());
+
+async function signIn(position: number) {
+  const { token, details } = platform.event.accounts[position] ?? { token: '', details: { Id: '' } };
+  const { eventSlug, slug } = platform.event;
+  const address = (action: string, query: Record<string, string>) =>
+    `${platform.origin}/api/${action}?${new URLSearchParams({ eventSlug, slug, ...query })}`;
+  const { data } = await (await fetch(address('Login/TokenLogin', { attendeeAppToken: token }))).json();
+  const headers = { Authorization: `Bearer ${data.UserDetails.SessionId}` };
+  const ask = async (action: string, record: unknown = {}) => {
+    const reply = await fetch(address(`Component/${action}`, { json: JSON.stringify(record) }), { headers });
+    return reply.ok ? (await reply.json()).data : reply.status;
+  };
+  const connectionWith = async (contactId: string): Promise<MeetingHubConnection | undefined> =>
+    (await ask('GetConnections')).connections.find(({ fromContactId, toContactId }: MeetingHubConnection) =>
+      [fromContactId, toContactId].includes(contactId),
+    );
+  return { id: details.Id, ask, connectionWith };
+}
+
+test('only the one who was asked accepts, and a third one has no part in it', async () => {
+  const [ida, mateo, greta] = await Promise.all([signIn(0), signIn(1), signIn(2)]);
+  const request = { fromContactId: greta.id, toContactId: ida.id, connectionStatus: 'Pending' };
+  expect(await mateo.ask('UpdateConnection', request)).toBe(403);
+  const { connection } = await greta.ask('UpdateConnection', { ...request, connectionStatus: 'Accepted' });
+  expect(connection).toMatchObject(request);
+  const acceptance = { ...connection, connectionStatus: 'Accepted' };
+  expect(await greta.ask('UpdateConnection', acceptance)).toBe(403);
+  expect(await mateo.ask('UpdateConnection', acceptance)).toBe(404);
+  expect(await greta.ask('GetMeetingHubContactInfo', connection)).toBe(403);
+
+  // She asks in the same second: there is still one connection.
+  const [mine, hers] = [ida.id, greta.id];
+  expect(await ida.ask('UpdateConnection', { ...request, fromContactId: mine, toContactId: hers })).toEqual({
+    connection,
+  });
+  await ida.ask('UpdateConnection', { ...acceptance, toContactId: mateo.id });
+  expect(await greta.connectionWith(ida.id)).toEqual(acceptance);
+  const { contact } = await greta.ask('GetMeetingHubContactInfo', connection);
+  expect([contact.email, contact.mobileNumber]).toEqual(['ida@example.com', null]);
+
+  expect(await mateo.ask('DeleteConnection', connection)).toBe(404);
+  await greta.ask('DeleteConnection', connection);
+  expect(await ida.connectionWith(greta.id)).toBeUndefined();
+});

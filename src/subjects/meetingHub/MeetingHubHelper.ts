@@ -1,0 +1,144 @@
+import { signal } from '@preact/signals';
+import { getMessage } from '../../core/app';
+import { getMyContactId } from '../../core/attendee';
+import { CatchUp } from '../../core/hub/CatchUp';
+import type { ConnectionNews } from '../../core/hub/hubEvents';
+import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
+import { logFailure } from '../../core/log';
+import * as MessageBox from '../../core/MessageBox';
+import { isOnline } from '../../core/offline/connection';
+import type { MeetingHubConnection } from '../../data/records/meetings';
+import * as rest from '../../data/rest';
+import { getMeetingHub } from '../contacts/contacts';
+import { connectionMessage } from './connectionMessage';
+import { confirmed, isConnection, type News } from './news';
+import { pushToContact } from './pushToContact';
+
+declare module '../../core/records' {
+  interface MobileAppComponent {
+    /** Only those who are connected may call, chat and write. */
+    DisableFreeCall?: boolean;
+    DisableMeetings?: boolean;
+  }
+}
+
+/**
+ * With whom the attendee is connected in the meeting hub, and who has asked whom. Only what the platform has answered
+ * stands here: what another attendee's device tells of a connection is a hint to read the list again.
+ */
+export const connections = signal<readonly MeetingHubConnection[]>([]);
+
+const reading = new CatchUp(loadConnections);
+let unconfirmed: readonly News[] = [];
+/** Grows with each change that is made here: a list that was asked for earlier may not know of it. */
+let changes = 0;
+/** It is asked for again and again, and one box says as much as ten. */
+let isFailureTold = false;
+
+/** From the sign-in on. */
+export function connectSignalR() {
+  follow({
+    groupId: `meetingHubConnection_${getMyContactId()}`,
+    on: { meetingHubConnectionMessage: ({ Type, Data }) => hear(Type as ConnectionNews, Data) },
+    catchUp: () => reading.run(),
+  });
+}
+
+export const getConnectionByContactId = (contactId: string) =>
+  connections.value.find(({ fromContactId, toContactId }) => fromContactId === contactId || toContactId === contactId);
+
+export const getConnectionByConnectionId = (id: string) =>
+  connections.value.find(({ connectionId }) => connectionId === id);
+
+/** The other one of the two whom a connection, or a call, is about. */
+export const getOtherContactId = ({ fromContactId, toContactId }: { fromContactId: string; toContactId: string }) =>
+  fromContactId === getMyContactId() ? toContactId : fromContactId;
+
+/** Names what two attendees share, such as their chat. It is the same on both devices, whatever their languages. */
+export const getMeetingId = (...pair: [string, string]) => pair.toSorted((a, b) => a.localeCompare(b, 'en')).join('_');
+
+export const freeCallDisabled = () => getMeetingHub()?.DisableFreeCall === true;
+export const meetingsDisabled = () => getMeetingHub()?.DisableMeetings === true;
+
+type Connection = MeetingHubConnection | undefined;
+
+export const isAccepted = (connection: Connection) => connection?.connectionStatus === 'Accepted';
+/** Whether the two may call each other, chat and write. */
+export const canCall = (connection: Connection) => !freeCallDisabled() || isAccepted(connection);
+export const hasAcceptedMeeting = (connection: Connection) => connection?.scheduledMeetingStatus === 'Accepted';
+export const hasPendingMeeting = (connection: Connection) =>
+  ['FromContactRequesting', 'ToContactRequesting'].includes(connection?.scheduledMeetingStatus ?? '');
+
+/** A new connection gets its id from the platform. */
+export type UnsavedConnection = Omit<MeetingHubConnection, 'connectionId'> & { connectionId?: string };
+
+/** Answers the platform's record, which is in the list by then. */
+export async function updateConnection(connection: UnsavedConnection): Promise<MeetingHubConnection> {
+  const json = JSON.stringify(connection);
+  const { connection: saved } = await rest.get<{ connection?: unknown }>('Component/UpdateConnection', { json });
+  if (!isConnection(saved)) throw new Error('The platform answered no connection');
+  updateLocalConnection(saved);
+  return saved;
+}
+
+export async function deleteConnection(connection: MeetingHubConnection) {
+  await rest.get('Component/DeleteConnection', { json: JSON.stringify(connection) });
+  changes += 1;
+  connections.value = othersThan(connection);
+}
+
+/** For a record that the platform has just answered. */
+export function updateLocalConnection(connection: MeetingHubConnection) {
+  changes += 1;
+  connections.value = [...othersThan(connection), connection];
+}
+
+/** Tells the other one what has been changed, once the platform has it. Whether they hear it is no concern of the caller's. */
+export async function sendConnectionMessage(connection: MeetingHubConnection, type: ConnectionNews) {
+  const contactId = getOtherContactId(connection);
+  pushToContact(type, contactId);
+  const groupId = `meetingHubConnection_${contactId}`;
+  try {
+    await send('meetingHubConnectionMessage', { type, groupId, data: JSON.stringify(connection) });
+  } catch (error) {
+    logFailure('Telling of a connection', error);
+  }
+}
+
+const othersThan = ({ connectionId }: MeetingHubConnection) =>
+  connections.peek().filter((other) => other.connectionId !== connectionId);
+
+async function hear(type: ConnectionNews, connection: unknown) {
+  if (!isConnection(connection)) return;
+  unconfirmed = [...unconfirmed, { type, connection }];
+  await reading.run();
+}
+
+async function askForConnections(): Promise<unknown[]> {
+  try {
+    const { connections } = await rest.get<{ connections?: unknown }>('Component/GetConnections');
+    if (!Array.isArray(connections)) throw new Error('The platform answered no connections');
+    isFailureTold = false;
+    return connections;
+  } catch (error) {
+    if (isOnline() && !isFailureTold) {
+      MessageBox.alert(getMessage('Error', 'Error'), getMessage('UnableToLoadConnections'));
+      isFailureTold = true;
+    }
+    throw error;
+  }
+}
+
+async function loadConnections() {
+  if (!getMeetingHub()) return;
+  const asked = changes;
+  const told = unconfirmed;
+  const answer = await askForConnections();
+  if (asked !== changes) return loadConnections();
+  connections.value = answer.filter(isConnection);
+  unconfirmed = unconfirmed.filter((news) => !told.includes(news));
+  for (const news of told) {
+    const { type, connection } = confirmed(news, connections.value) ?? {};
+    if (type && connection) connectionMessage.reach(type, connection);
+  }
+}
