@@ -7,12 +7,14 @@ import { openRoom } from '../rooms/TwilioRoomHelper';
 
 interface Call {
   roomId: string;
+  /** Whom the attendee is to meet there. */
+  partnerId?: string;
   audioOnly?: boolean;
   onHangupButtonTap?(): unknown;
 }
 
 /** Opens the room of a call in the meeting hub. */
-export function joinCall({ roomId, audioOnly, onHangupButtonTap }: Call) {
+export function joinCall({ roomId, partnerId, audioOnly, onHangupButtonTap }: Call) {
   const contactId = getMyContactId();
   const json = JSON.stringify({ contactId, displayName: nameOf(getMyAppearance()), roomId });
   return openRoom({
@@ -25,6 +27,7 @@ export function joinCall({ roomId, audioOnly, onHangupButtonTap }: Call) {
     showParticipantsAsTitle: true,
     context: QuenvoCollector.quenvoContexts.meetingHub,
     contextId: contactId,
+    expectedContactId: partnerId,
     audioOnly,
     roomInvitation: {
       contactsSource: async () => [...(await getMeetingHubContacts()).values()],

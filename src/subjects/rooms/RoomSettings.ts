@@ -35,6 +35,9 @@ export interface RoomSettings {
   subContextId?: string;
   additionalInfo?: string;
 
+  /** The contact id of the one whom the attendee is to meet: they read the name until somebody is there. */
+  expectedContactId?: string;
+
   audioOnly?: boolean;
   muteMicOnRoomStart?: boolean;
   muteCameraOnRoomStart?: boolean;

@@ -26,6 +26,11 @@ export class People {
     return { sid, identity, displayName: DisplayName ?? displayName, initials: Initials, photo: PhotoUri };
   }
 
+  /** Of somebody who needn't be here. */
+  nameOf(contactId: string | undefined) {
+    return this.contactData.value.get(contactId ?? '')?.DisplayName;
+  }
+
   hubContactOf(participant: { identity: string }) {
     return this.hubContacts.value.get(getContactId(participant));
   }

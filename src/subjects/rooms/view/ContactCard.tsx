@@ -20,7 +20,7 @@ class OverTiles extends Place {
 export function ContactCard({ room, contact, onClose }: { room: Room; contact: Contact; onClose(): void }) {
   const [{ stack }] = useState(() => {
     const place = new OverTiles(room.place.shown);
-    place.push('meetingHubContact', { contactId: contact.Id, contact });
+    place.push('meetingHubContact', { contactId: contact.Id, contact, inRoom: true });
     return place;
   });
   const isLeft = stack.depth === 1;

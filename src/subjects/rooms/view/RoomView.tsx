@@ -63,6 +63,24 @@ function Connecting() {
   );
 }
 
+/** Whoever is alone in a room reads whom they wait for, or who has left. */
+function Company({ room }: { room: Room }) {
+  const { people, roomSettings } = room;
+  const latest = useRef('');
+  const present = people.listed.value.map(({ displayName }) => displayName).join(' & ');
+  const expected = people.nameOf(roomSettings.expectedContactId);
+  latest.current = present || latest.current;
+  if (present || roomSettings.roomType !== 'call') return null;
+  const text = latest.current
+    ? `${latest.current} ${getMessage('HasLeftTheCall', 'has left')}`
+    : expected && `${getMessage('WaitingFor', 'Waiting for')} ${expected}`;
+  return text ? (
+    <p class="roomMessage" dir="auto">
+      {text}
+    </p>
+  ) : null;
+}
+
 function Notices({ room }: { room: Room }) {
   return (
     <div class="roomMessages" role="status">
@@ -72,6 +90,7 @@ function Notices({ room }: { room: Room }) {
           {getMessage('Reconnecting', 'Reconnecting')}
         </p>
       )}
+      {room.room.value && <Company room={room} />}
       {room.messages.shown.value.map(({ title, content, photo }) => (
         <p key={content} class="roomMessage">
           {photo && <Portrait class="avatarIcon" size={45} photo={photo} initials="" />}
