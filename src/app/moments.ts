@@ -52,6 +52,7 @@ export function fillMoments() {
     async () => (await insist(() => import('../subjects/stars/followStars'))).followStars(),
     async () => (await insist(() => import('../subjects/notes/followNotes'))).followNotes(),
     async () => (await insist(() => import('../subjects/meetingHub/MeetingHubHelper'))).connectSignalR(),
+    async () => (await insist(() => import('../features/meetingHub/call/hearCalls'))).connectSignalR(),
     async () => (await insist(() => import('../features/invitations/RoomInvitationHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/hostFeed/LiveFeedHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
@@ -83,7 +84,9 @@ export function fillMoments() {
   eventCheckInConfirmed.fill([
     async () => (await import('../features/eventCheckIn/AutoEventCheckInHelper')).onConfirmed(),
   ]);
-  connectionMessage.fill([]);
+  connectionMessage.fill([
+    async (...news) => (await import('../features/meetingHub/person/connectionNotice')).showConnectionMessage(...news),
+  ]);
   backPressed.fill([() => goBack('phone')]);
 }
 

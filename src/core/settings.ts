@@ -50,6 +50,8 @@ export const settings = {
   /** Where the map's script lies, without its path, and the key for places that bring none of their own. */
   MapServiceUri: text('MapServiceUri', 'https://maps.googleapis.com'),
   MapServiceKey: text('MapServiceKey'),
+  /** The page that finds an address on a map. The address follows as its query. */
+  MapSearchUri: text('MapSearchUri', 'https://www.google.com/maps/search/'),
 
   /** Where the video services are. Addresses to which a path is added have no closing slash. */
   YouTubeScriptUri: text('YouTubeScriptUri', 'https://www.youtube.com/iframe_api'),

@@ -10,6 +10,16 @@ export function safeHtml(markup: string) {
   return DOMPurify.sanitize(markup, { ALLOWED_URI_REGEXP: SAFE_ADDRESSES, FORBID_TAGS: ['form', 'style'] });
 }
 
+const ATTENDEES_TAGS = ['a', 'b', 'blockquote', 'br', 'div', 'em', 'i', 'li', 'ol', 'p', 'span', 'strong', 'u', 'ul'];
+
+/** Another attendee's markup: words and links, which can't look like a part of the app or lie over it. */
+export const safeWords = (markup: string) =>
+  DOMPurify.sanitize(markup, {
+    ALLOWED_TAGS: ATTENDEES_TAGS,
+    ALLOWED_ATTR: ['href'],
+    ALLOWED_URI_REGEXP: /^(?:https?|mailto|tel):/i,
+  });
+
 /** Text from outside, made fit to stand inside markup. */
 export function escapeHtml(text: string) {
   return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
@@ -34,10 +44,12 @@ interface Props {
   as?: 'div' | 'span' | 'h2' | 'h3' | 'h4' | 'p';
   id?: string;
   class?: string;
+  /** Written by an attendee rather than by the organiser. */
+  fromAttendee?: boolean;
 }
 
-/** The one way to show formatted text that an organiser wrote. Everything else is plain text. */
-export function Markup({ html, as: Tag = 'div', id, class: css }: Props) {
-  const __html = useMemo(() => safeHtml(html ?? ''), [html]);
+/** The one way to show formatted text. What isn't meant to be formatted is plain text. */
+export function Markup({ html, as: Tag = 'div', id, class: css, fromAttendee }: Props) {
+  const __html = useMemo(() => (fromAttendee ? safeWords : safeHtml)(html ?? ''), [html, fromAttendee]);
   return <Tag id={id} class={css} dir="auto" dangerouslySetInnerHTML={{ __html }} />;
 }

@@ -8,6 +8,8 @@ import { createRoomToken, type Entrant, identityOf } from './roomTokens';
 import { Switchboard } from './Switchboard';
 
 const MESSAGES_KEPT = 50;
+/** The organiser's rooms have names that begin with what they are for. */
+const ROOM_ID = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
 /** The event's video rooms, and who may enter them. A room is there as soon as somebody enters it by its name. */
 export class Rooms {
@@ -48,6 +50,14 @@ export class Rooms {
 
   mayEnter(roomName: string, contactId: string) {
     return this.admitted.has(`${contactId} ${roomName}`);
+  }
+
+  /** For a room that has no organiser: whoever names it first has it, and lets nobody else in but these. */
+  admitOnly(roomName: string, contactIds: string[]) {
+    const admitted = [...this.admitted].flatMap((entry) => (entry.endsWith(` ${roomName}`) ? entry.split(' ')[0] : []));
+    const isTaken = admitted.some((contactId) => !contactIds.includes(contactId ?? ''));
+    if (!ROOM_ID.test(roomName) || isTaken) throw new Refusal(403, 'This room belongs to others.');
+    for (const contactId of contactIds) this.admit(roomName, contactId);
   }
 
   bySid(roomSid: unknown) {

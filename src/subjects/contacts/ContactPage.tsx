@@ -8,22 +8,29 @@ import { asShown } from '../people/appearance';
 import { PersonHeader } from '../people/Person';
 import { usePresence } from '../presence/usePresence';
 
-interface Props {
+/** What two attendees of the meeting hub can do with each other. */
+export type PersonTab = 'call' | 'chat' | 'messages' | 'details' | 'requestMeeting' | 'notes';
+
+export interface ContactPageProps {
   contactId: string;
   /** As much as the opener knows of them. */
   contact: Person;
   /** False where the opener's list shows no photos either. */
   photo?: boolean;
+  /** For somebody of the meeting hub: what the attendee has come for. */
+  tab?: PersonTab;
+  /** Opened from a video room, in which one neither calls nor chats with somebody who is there. */
+  inRoom?: boolean;
 }
 
 declare module '../../navigation/pages' {
   interface NamedPages {
-    meetingHubContact: Props;
+    meetingHubContact: ContactPageProps;
   }
 }
 
-/** A person, with all that they share with everybody. */
-export function ContactPage({ contactId, contact, photo, place }: Props & { place: Place }) {
+/** A person who isn't in the meeting hub, with all that they share with everybody. */
+export function ContactPage({ contactId, contact, photo, place }: ContactPageProps & { place: Place }) {
   usePresence(place);
   const person = { ...contact, Id: contactId };
   const { bio } = asShown(person);

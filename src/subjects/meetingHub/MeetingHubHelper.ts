@@ -54,8 +54,7 @@ export const getConnectionByConnectionId = (id: string) =>
 export const getOtherContactId = ({ fromContactId, toContactId }: { fromContactId: string; toContactId: string }) =>
   fromContactId === getMyContactId() ? toContactId : fromContactId;
 
-/** Names what two attendees share, such as their chat. It is the same on both devices, whatever their languages. */
-export const getMeetingId = (...pair: [string, string]) => pair.toSorted((a, b) => a.localeCompare(b, 'en')).join('_');
+export { getMeetingId } from './getMeetingId';
 
 export const freeCallDisabled = () => getMeetingHub()?.DisableFreeCall === true;
 export const meetingsDisabled = () => getMeetingHub()?.DisableMeetings === true;

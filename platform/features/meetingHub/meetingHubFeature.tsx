@@ -7,8 +7,12 @@ import { Refusal } from '../../webServer';
 import { relayChatMessage } from '../chat/Chats';
 import { readJson } from '../people/contactSettings';
 import { peopleFeature } from '../people/peopleFeature';
+import { roomsFeature } from '../rooms/roomsFeature';
 import { Connections } from './Connections';
 import { contactInfoOf, infoOfOthers } from './contactInfo';
+import { PlayedAttendees } from './played/PlayedAttendees';
+import { PlayedPage } from './played/PlayedPage';
+import { PlayedSection } from './played/PlayedSection';
 
 const isOneOfPair = (pair: string, contactId: string) => pair.split('_').includes(contactId);
 
@@ -16,6 +20,7 @@ const isOneOfPair = (pair: string, contactId: string) => pair.split('_').include
 export const meetingHubFeature: Feature<{ connections: Connections }> = (event) => {
   const { content, hub, memory, publication, tokens } = event;
   const connections = new Connections(content, memory);
+  const played = new PlayedAttendees(event, connections);
   const sent = ({ parameters }: SignedInCall) => readJson(parameters, 'json');
 
   function checkToken({ caller, fields }: HubCall) {
@@ -52,10 +57,19 @@ export const meetingHubFeature: Feature<{ connections: Connections }> = (event) 
         },
       },
       [PORTAL_HUB]: {
-        addMeetingHubChatMessage: (call) => relayChatMessage(hub, call),
+        addMeetingHubChatMessage(call) {
+          relayChatMessage(hub, call);
+          played.hearChat(call.fields.groupId, call.fields.message);
+        },
         meetingHubCallMessage(call) {
           checkToken(call);
-          hub.deliver(call, 'meetingHubCallMessage', { ...directionOf(call), personalGroup: 'meetingHubCall' });
+          const direction = directionOf(call);
+          const { roomId, isVideoCall } = membersOf(jsonOf(call.fields.data));
+          if (textOf(call.fields.type).endsWith('CallRequested') && isVideoCall) {
+            event.stateOf(roomsFeature).admitOnly(textOf(roomId), [call.caller.contactId, textOf(direction.to)]);
+          }
+          hub.deliver(call, 'meetingHubCallMessage', { ...direction, personalGroup: 'meetingHubCall' });
+          played.hear(textOf(call.fields.type), jsonOf(call.fields.data));
         },
         meetingHubConnectionMessage(call) {
           const { from, to } = directionOf(call);
@@ -63,6 +77,17 @@ export const meetingHubFeature: Feature<{ connections: Connections }> = (event) 
           const pair = to === call.caller.contactId ? { from: to, to: from } : { from, to };
           hub.deliver(call, 'meetingHubConnectionMessage', { ...pair, personalGroup: 'meetingHubConnection' });
         },
+      },
+    },
+    section: () => <PlayedSection {...content} />,
+    pages: {
+      attendee: (as) => <PlayedPage event={event} connections={connections} played={played} as={as} />,
+    },
+    forms: {
+      playAttendee() {}, // The form itself says which page follows.
+      actAsAttendee(form) {
+        const [what, as, withId, text] = ['do', 'as', 'withId', 'text'].map((name) => textOf(form.get(name)));
+        return played.act(what ?? '', as ?? '', withId ?? '', text ?? '');
       },
     },
     personalGroups: ['meetingHubConnection', 'meetingHubCall'],

@@ -1,0 +1,125 @@
+import type { Page } from 'playwright';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { roomsFeature } from '../platform/features/rooms/roomsFeature';
+import { accountOf, linkFor, onTop, openVenue, press, type Venue } from './attendees';
+
+vi.setConfig({ testTimeout: 120_000, hookTimeout: 60_000 });
+
+let venue: Venue;
+let ida: Page;
+let mateo: Page;
+
+beforeAll(async () => {
+  venue = await openVenue({ withoutCameras: true });
+  [ida, mateo] = await Promise.all([arriveAs('Ida'), arriveAs('Mateo')]);
+  await find(ida, 'Mateo Romero');
+});
+afterAll(() => venue.close());
+
+/** Signed in, and within reach of calls. */
+async function arriveAs(name: 'Ida' | 'Mateo') {
+  const { platform } = venue;
+  const account = accountOf(platform, name);
+  const devices = () => platform.hub.members(`meetingHubCall_${account.details.Id}`).length;
+  const before = devices();
+  const page = await venue.arrive(linkFor(platform, account));
+  await vi.waitUntil(() => devices() > before, { timeout: 60_000 });
+  return page;
+}
+
+async function find(page: Page, name: string) {
+  await press(page, 'Who’s Here');
+  await page.locator('#attendeeSearch').fill(name);
+  await page.locator('.attendees .list__row').click();
+  await onTop(page).getByText(name, { exact: true }).waitFor();
+}
+
+const idOf = (name: 'Ida' | 'Mateo' | 'Greta') => accountOf(venue.platform, name).details.Id;
+const accept = (page: Page) => page.getByRole('button', { name: /^Accept/ }).click();
+const ringing = (page: Page) => page.getByRole('dialog', { name: 'Call Requested' });
+const room = (page: Page) => page.locator('.twilioContainer');
+const gone = (...pages: Page[]) => Promise.all(pages.map((page) => room(page).waitFor({ state: 'detached' })));
+const idle = () => ida.getByRole('button', { name: 'Video call' }).waitFor();
+
+async function talk() {
+  await press(ida, 'Video call');
+  await accept(mateo);
+  await Promise.all([
+    ida.getByRole('heading', { name: 'Mateo Romero', exact: true }).waitFor(),
+    mateo.getByRole('heading', { name: 'Ida Bruun', exact: true }).waitFor(),
+  ]);
+}
+
+/** As if a third attendee had got it past the platform. */
+function forge(receiver: 'Ida' | 'Mateo', Type: string, data: object) {
+  const news = Type.startsWith('Connection') ? 'Connection' : 'Call';
+  const Data = JSON.stringify(data);
+  venue.platform.hub.send(`meetingHub${news}_${idOf(receiver)}`, `meetingHub${news}Message`, { Type, Data });
+}
+
+it('ends for both, whoever hangs up, and not because a third one says so', async () => {
+  for (const ending of [ida, mateo]) {
+    await talk();
+    forge('Ida', 'CallEnded', { fromContactId: idOf('Greta'), toContactId: idOf('Ida'), roomId: 'another' });
+    forge('Ida', 'CallEnded', { fromContactId: idOf('Mateo'), toContactId: idOf('Ida'), roomId: 'another' });
+    await ida.getByRole('heading', { name: 'Mateo Romero', exact: true }).waitFor();
+    await press(ending, 'End');
+    await gone(ida, mateo);
+  }
+  await expect.poll(() => venue.platform.stateOf(roomsFeature).switchboard.rooms).toEqual([]);
+});
+
+it('is declined, and stops ringing on every device of the one who is called', async () => {
+  const tablet = await arriveAs('Mateo');
+  await press(ida, 'Voice call');
+  await Promise.all([mateo, tablet].map((page) => ringing(page).waitFor()));
+  await press(tablet, 'Decline');
+  await ringing(mateo).waitFor({ state: 'detached' });
+  await idle();
+  await tablet.close();
+});
+
+it('rings out on both sides', async () => {
+  await press(ida, 'Video call');
+  await ringing(mateo).waitFor();
+  await ida.getByText('No response').waitFor({ timeout: 30_000 });
+  await Promise.all([idle(), ringing(mateo).waitFor({ state: 'detached' })]);
+});
+
+it('opens no room for somebody who has cancelled, and none for those who were never asked', async () => {
+  await press(ida, 'Video call');
+  await ringing(mateo).waitFor();
+  await press(ida, 'Cancel Call');
+  await accept(mateo);
+  await gone(mateo);
+  for (const to of ['Mateo', 'Greta'] as const) {
+    const request = { fromContactId: idOf('Ida'), toContactId: idOf(to), type: 'VideoCallRequested' };
+    forge('Ida', 'CallAccepted', { ...request, roomId: crypto.randomUUID() });
+  }
+  await press(ida, 'Video call');
+  await ringing(mateo).waitFor();
+  expect(await room(ida).count()).toBe(0);
+  await press(mateo, 'Decline');
+  await idle();
+});
+
+it('becomes a live chat, in which only the two write', async () => {
+  await press(ida, 'Chat');
+  await press(ida, 'Start Live Chat with');
+  await accept(mateo);
+  await mateo.getByPlaceholder('Type a message').fill('Are you <b>here</b>?');
+  await press(mateo, 'Send');
+  await ida.getByText('Are you here?').waitFor();
+  await press(ida, 'End Live Chat');
+  await Promise.all([ida, mateo].map((page) => page.getByPlaceholder('Type a message').waitFor({ state: 'detached' })));
+  await mateo.goBack();
+});
+
+it('tells who has left when an app is closed', async () => {
+  await press(ida, 'Call');
+  await talk();
+  await ida.close();
+  await mateo.getByText('Ida Bruun has left').waitFor();
+  await press(mateo, 'End');
+  await gone(mateo);
+});

@@ -1,0 +1,137 @@
+import type { ComponentChildren } from 'preact';
+import type { MeetingHubConnection } from '../../../../src/data/records/meetings';
+import type { RunningEvent } from '../../../RunningEvent';
+import { deskScript, deskStyle } from '../../host/desk';
+import { Do } from '../../host/HostForm';
+import type { Connections } from '../Connections';
+import type { PlayedAttendees, PlayedCall } from './PlayedAttendees';
+
+interface Props {
+  event: RunningEvent;
+  connections: Connections;
+  played: PlayedAttendees;
+  /** Whom the organiser plays. */
+  as: string;
+}
+
+/** One attendee's side of all that happens with those who use the app. */
+export function PlayedPage(props: Props) {
+  const { event, played, as } = props;
+  const partners = event.content.accounts.map(({ details }) => details.Id).filter((id) => id !== as);
+  return (
+    <>
+      <style dangerouslySetInnerHTML={{ __html: deskStyle }} />
+      <h1>{played.nameOf(as)}</h1>
+      <div class="desk">
+        {partners.map((withId) => (
+          <Partner key={withId} {...props} withId={withId} />
+        ))}
+      </div>
+      <script dangerouslySetInnerHTML={{ __html: deskScript }} />
+    </>
+  );
+}
+
+function Partner({ event, connections, played, as, withId }: Props & { withId: string }) {
+  const isHere = event.hub.members(`meetingHubCall_${withId}`).length > 0;
+  const form = { as, withId };
+  const call = played.callBetween(as, withId);
+  return (
+    <section>
+      <h2>{played.nameOf(withId)}</h2>
+      <div id={`with_${withId}`} data-live>
+        <p>{isHere ? 'Has the app open' : 'Doesn’t have the app open'}</p>
+        <Connection {...form} connection={connections.between(as, withId)} />
+        <Call {...form} call={call} name={played.nameOf(as)} />
+        {played.saidBetween(as, withId).map(({ from, text, isLive }, index) => (
+          <p key={index} style="overflow-wrap: anywhere">
+            <strong>{played.nameOf(from)}:</strong> {text} {isLive && <small>in the live chat</small>}
+          </p>
+        ))}
+      </div>
+      <PlayedForm {...form}>
+        <input name="text" placeholder="Message" aria-label={`Message to ${played.nameOf(withId)}`} required />
+        <Do what="write">Write</Do>
+        <Do what="chatLine" isMinor>
+          Say in the live chat
+        </Do>
+      </PlayedForm>
+    </section>
+  );
+}
+
+type Pair = { as: string; withId: string };
+
+export const PlayedForm = ({ as, withId, children }: Pair & { children: ComponentChildren }) => (
+  <form class="row" method="post" action="/organiser/actAsAttendee">
+    {Object.entries({ page: `attendee/${as}`, as, withId }).map(([name, value]) => (
+      <input key={name} type="hidden" name={name} value={value} />
+    ))}
+    {children}
+  </form>
+);
+
+function Connection({ connection, ...pair }: Pair & { connection: MeetingHubConnection | undefined }) {
+  const isAsked = connection?.connectionStatus === 'Pending' && connection.toContactId === pair.as;
+  const [state, end] = stateOf(connection, isAsked);
+  return (
+    <PlayedForm {...pair}>
+      <span>{state}</span>
+      {!connection && <Do what="connect">Ask for a connection</Do>}
+      {isAsked && <Do what="acceptConnection">Accept the connection</Do>}
+      {connection && (
+        <Do what="disconnect" isMinor>
+          {end}
+        </Do>
+      )}
+    </PlayedForm>
+  );
+}
+
+function stateOf(connection: MeetingHubConnection | undefined, isAsked: boolean): [string, string] {
+  if (!connection) return ['Not connected', ''];
+  if (connection.connectionStatus === 'Accepted') return ['Connected', 'Remove'];
+  return isAsked ? ['Asks for a connection', 'Decline the connection'] : ['Has been asked', 'Withdraw'];
+}
+
+function Call({ call, name, ...pair }: Pair & { call: PlayedCall | undefined; name: string }) {
+  const kind = call?.isChat ? 'live chat' : 'call';
+  const isIncoming = call?.toContactId === pair.as;
+  if (!call) {
+    return (
+      <PlayedForm {...pair}>
+        <Do what="video">Video call</Do>
+        <Do what="voice">Voice call</Do>
+        <Do what="chat">Live chat</Do>
+      </PlayedForm>
+    );
+  }
+  if (!call.isAccepted) {
+    return (
+      <PlayedForm {...pair}>
+        <mark>{isIncoming ? `Asks for a ${kind}` : 'Ringing'}</mark>
+        {isIncoming && <Do what="accept">Accept</Do>}
+        {isIncoming && <Do what="decline">Decline</Do>}
+        {!isIncoming && (
+          <Do what="cancel" isMinor>
+            Cancel
+          </Do>
+        )}
+      </PlayedForm>
+    );
+  }
+  const room = new URLSearchParams({ as: name, room: call.roomId });
+  return (
+    <PlayedForm {...pair}>
+      <mark>{`In a ${kind}`}</mark>
+      {!call.isChat && (
+        <a href={`/guest.html?${room}`} target="_blank" rel="noopener">
+          Enter the room
+        </a>
+      )}
+      <Do what="hangUp" isMinor>
+        Hang up
+      </Do>
+    </PlayedForm>
+  );
+}

@@ -1,0 +1,117 @@
+import { computed, effect, signal, untracked } from '@preact/signals';
+import { getMessage } from '../../../core/app';
+import { getMyContactId } from '../../../core/attendee';
+import { logFailure } from '../../../core/log';
+import { guid } from '../../../core/random';
+import { getServerInstant } from '../../../core/time/TimeProvider';
+import { tellFailure } from '../../../core/waiting/underMask';
+import { getConnectionByContactId, getMeetingId } from '../../../subjects/meetingHub/MeetingHubHelper';
+import { joinCall } from '../../../subjects/meetings/joinCall';
+import { removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
+import { showPerson } from '../person/openPages';
+import { type Call, type CallEvent, follow, NO_CALLS } from './callRules';
+import { sendCallMessage } from './sendCallMessage';
+
+/**
+ * The attendee's one call or live chat with another attendee, wherever they are in the app. `callRules.ts` says what
+ * becomes of it; this carries it out. Pages show `current`, and tell what the attendee does.
+ */
+
+/** Twenty seconds, and one more in which "No response" can be read. Both sides stop ringing by themselves. */
+export const RINGING_MS = 21_000;
+/** An acceptance that was given in the last second has to travel. */
+const LATE_ANSWER_MS = 5000;
+
+const calls = signal(NO_CALLS);
+export const current = computed(() => calls.value.current);
+/** An instant of the server's clock. */
+export const ringingEnds = signal(0);
+
+effect(() => {
+  const call = current.value;
+  return untracked(() => {
+    if (call?.phase === 'ringing') return later({ is: 'rangOut' }, RINGING_MS);
+    if (call?.phase === 'unanswered') return later({ is: 'gaveUp' }, LATE_ANSWER_MS);
+    if (call?.phase === 'connected') return call.isChat ? openChat(call) : openCallRoom(call);
+  });
+});
+
+/** Rings at the other one's devices. */
+export async function requestCall({ contactId, isChat, audioOnly }: Omit<Call, 'roomId'>) {
+  const call = { contactId, isChat, audioOnly, roomId: guid() };
+  const { connectionStatus, connectionId } = getConnectionByContactId(contactId) ?? {};
+  const type = isChat ? 'LiveChatRequested' : 'VideoCallRequested';
+  ringingEnds.value = getServerInstant() + RINGING_MS;
+  happen({ is: 'called', call });
+  await tell(call, type, {
+    ...{ fromContactId: getMyContactId(), toContactId: contactId, type, connectionStatus, connectionId },
+    ...{ audioOnly, isVideoCall: !isChat, roomId: call.roomId },
+  });
+}
+
+export const giveUp = () => happen({ is: 'gaveUp' });
+export const hangUp = () => happen({ is: 'hungUp' });
+
+/** What the caller has sent is sent back to them: so they know which call it is. */
+export async function acceptCall(call: Call, request: Readonly<Record<string, unknown>>) {
+  const { fromContactId, toContactId, type, audioOnly, isVideoCall, roomId, connectionId, connectionStatus } = request;
+  const acceptance = type === 'InMeetingVideoCallRequested' ? 'InMeetingVideoCallAccepted' : 'CallAccepted';
+  happen({ is: 'accepted', call });
+  tellOwnDevices(call);
+  await tell(call, acceptance, {
+    ...{ fromContactId, toContactId, type, audioOnly, isVideoCall, roomId, connectionId, connectionStatus },
+    meetingId: getMeetingId(getMyContactId(), call.contactId),
+  });
+}
+
+export function declineCall(call: Call) {
+  tellOwnDevices(call);
+  const declined = { fromContactId: getMyContactId(), toContactId: call.contactId, type: 'CallDeclined' };
+  sendCallMessage('CallDeclined', call.contactId, declined).catch((error) => logFailure('Declining a call', error));
+}
+
+export function happen(event: CallEvent) {
+  const { calls: next, over } = follow(calls.peek(), event);
+  calls.value = next;
+  if (over) tellEnded(over);
+}
+
+function later(event: CallEvent, pause: number) {
+  const timer = setTimeout(happen, pause, event);
+  return () => clearTimeout(timer);
+}
+
+function openCallRoom({ contactId, roomId, audioOnly }: Call) {
+  const room = joinCall({ roomId, partnerId: contactId, audioOnly, onHangupButtonTap: hangUp });
+  return () => removeRoom(room);
+}
+
+/** A chat has no room whose end would be noticed when the app is closed. */
+function openChat({ contactId }: Call) {
+  showPerson(contactId, 'chat');
+  addEventListener('pagehide', hangUp);
+  return () => removeEventListener('pagehide', hangUp);
+}
+
+/** Without the other one's knowledge there is no call. */
+async function tell(call: Call, type: Parameters<typeof sendCallMessage>[0], data: object) {
+  try {
+    await sendCallMessage(type, call.contactId, data);
+  } catch (error) {
+    if (current.peek()?.roomId !== call.roomId) return;
+    hangUp();
+    tellFailure({ what: 'Calling', text: getMessage('UnableToMakeConnection', 'Unable to make Connection') }, error);
+  }
+}
+
+function tellEnded({ contactId, roomId }: Call) {
+  const ended = { fromContactId: getMyContactId(), toContactId: contactId, roomId };
+  sendCallMessage('CallEnded', contactId, ended).catch((error) => logFailure('Ending a call', error));
+}
+
+/** The attendee's other devices stop ringing. */
+function tellOwnDevices({ contactId, roomId }: Call) {
+  const me = getMyContactId();
+  const answered = { fromContactId: me, toContactId: me, type: 'CallDeclined', callerContactId: contactId, roomId };
+  sendCallMessage('CallDeclined', me, answered).catch((error) => logFailure('Telling other devices', error));
+}

@@ -1,0 +1,80 @@
+import { getMessage } from '../../../core/app';
+import { getMyContactId } from '../../../core/attendee';
+import * as MessageBox from '../../../core/MessageBox';
+import { Icon } from '../../../ui/Icon';
+import { escapeHtml } from '../../../ui/Markup';
+import { acceptConnection, connect, disconnect } from './connecting';
+import type { PersonModel } from './PersonModel';
+
+interface Choice {
+  icon: string;
+  title: string;
+  question: string;
+  /** What it does is seldom wanted: "No" is the emphasised answer. */
+  isRemoval?: boolean;
+  act(): unknown;
+}
+
+/** Asks for a connection, answers a request, or ends what there is. Each asks first. */
+export function ConnectButtons({ person }: { person: PersonModel }) {
+  return (
+    <div class="connectButtons">
+      {choicesFor(person).map((choice) => (
+        <button
+          key={choice.icon}
+          type="button"
+          class="connectButton"
+          aria-label={choice.title}
+          title={choice.title}
+          onClick={async () => {
+            const { title, question, isRemoval, act } = choice;
+            if (await MessageBox.confirm(title, question, { reversed: isRemoval })) act();
+          }}
+        >
+          <Icon css={`${choice.icon} unstyledIcon`} />
+        </button>
+      ))}
+    </div>
+  );
+}
+
+function choicesFor({ contactId, connection: { value: connection }, name: plainName }: PersonModel): Choice[] {
+  const name = escapeHtml(plainName);
+  const wish = `${getMessage('ConnectionConfirmationText', 'Would you like to connect with')} ${name}?`;
+  if (!connection) {
+    const title = getMessage('RequestConnection', 'Request Connection');
+    return [{ icon: 'fas fa-user-plus', title, question: wish, act: () => connect(contactId) }];
+  }
+  const end = () => disconnect(connection);
+  if (connection.connectionStatus === 'Accepted') {
+    const known = [`${getMessage('YouAreConnectedTo') ?? ''} ${name}.`, getMessage('RemoveConnectionConfirmationText')];
+    const title = getMessage('Connected', 'Connected');
+    return [{ icon: 'fas fa-user-check', title, question: known.join(' '), isRemoval: true, act: end }];
+  }
+  if (connection.fromContactId === getMyContactId()) {
+    const text = getMessage(
+      'WithdrawRequestConfirmationText',
+      'Would you like to withdraw your connection request with',
+    );
+    const title = getMessage('WithdrawRequest', 'Withdraw Request');
+    return [{ icon: 'fas fa-user-times', title, question: `${text} ${name}?`, act: end }];
+  }
+  const refusal = getMessage(
+    'DeclineRequestConfirmationText',
+    'Are you sure you want to decline the connection request from',
+  );
+  return [
+    {
+      icon: 'fas fa-user-check',
+      title: getMessage('AcceptRequest', 'Accept Request'),
+      question: wish,
+      act: () => acceptConnection(connection),
+    },
+    {
+      icon: 'fas fa-times',
+      title: getMessage('DeclineRequest', 'Decline Request'),
+      question: `${refusal} ${name}?`,
+      act: end,
+    },
+  ];
+}

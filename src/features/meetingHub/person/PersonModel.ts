@@ -1,0 +1,93 @@
+import { computed, signal } from '@preact/signals';
+import { getMyContactId } from '../../../core/attendee';
+import { QuenvoEnabled } from '../../../core/event';
+import type { MeetingHubContact } from '../../../data/records/meetings';
+import type { Place } from '../../../navigation/Place';
+import type { PersonTab } from '../../../subjects/contacts/ContactPage';
+import {
+  canCall,
+  freeCallDisabled,
+  getConnectionByContactId,
+  getMeetingId,
+  isAccepted,
+  meetingsDisabled,
+} from '../../../subjects/meetingHub/MeetingHubHelper';
+import { nameOf } from '../../../subjects/people/appearance';
+import type { PageEntry } from '../../../ui/pages/PageStack';
+import { current, giveUp, hangUp } from '../call/CallSession';
+import { type OpenPage, register } from './openPages';
+import { tabsFor } from './tabs';
+
+interface Opening {
+  contact: MeetingHubContact;
+  place: Place;
+  /** The stack's entry, which tells when other pages lie over this one. */
+  entry: PageEntry | undefined;
+  tab: PersonTab | undefined;
+  inRoom: boolean;
+}
+
+/** One person's page, as far as it remembers anything: their connection and the call have owners of their own. */
+export class PersonModel implements OpenPage {
+  readonly contactId: string;
+  readonly contact: MeetingHubContact;
+  readonly name: string;
+  /** Names what the two share: their chat, their messages and, to each their own, the notes. */
+  readonly pairId: string;
+  readonly inRoom: boolean;
+  readonly connection = computed(() => getConnectionByContactId(this.contactId));
+  /** The call or live chat with this very person. */
+  readonly call = computed(() => {
+    const call = current.value;
+    return call?.contactId === this.contactId && call.phase !== 'unanswered' ? call : null;
+  });
+  readonly tabs = computed(() =>
+    tabsFor({
+      isAccepted: isAccepted(this.connection.value),
+      freeCallDisabled: freeCallDisabled(),
+      meetingsDisabled: meetingsDisabled(),
+      hasVideo: QuenvoEnabled(),
+      inRoom: this.inRoom,
+    }),
+  );
+  private readonly chosen = signal<PersonTab | undefined>(undefined);
+
+  constructor(private readonly opening: Opening) {
+    const { contact, tab, inRoom } = opening;
+    this.contact = contact;
+    this.contactId = contact.Id;
+    this.name = nameOf(contact);
+    this.pairId = getMeetingId(getMyContactId(), contact.Id);
+    this.inRoom = inRoom;
+    this.chosen.value = tab;
+  }
+
+  get tab() {
+    const { tabs, chosen } = this;
+    return tabs.value.find(({ tab }) => tab === chosen.value)?.tab ?? tabs.value[0]?.tab ?? 'details';
+  }
+
+  get mayCall() {
+    return canCall(this.connection.value);
+  }
+
+  get isOnScreen() {
+    const { place, entry } = this.opening;
+    return !this.inRoom && place.shown.value && place.stack.top === entry;
+  }
+
+  show(tab: PersonTab | undefined) {
+    this.chosen.value = tab;
+  }
+
+  /** A chat, or a call that still rings, goes with the last page of the person. A call's room lies over the pages. */
+  follow() {
+    const leave = register(this);
+    return () => {
+      const { phase, isChat } = this.call.peek() ?? {};
+      if (!leave()) return;
+      if (phase === 'ringing') giveUp();
+      if (phase === 'connected' && isChat) hangUp();
+    };
+  }
+}

@@ -1,0 +1,48 @@
+import { useEffect, useMemo, useState } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import { getMyContactId } from '../../../core/attendee';
+import type { MeetingHubContact } from '../../../data/records/meetings';
+import type { Place } from '../../../navigation/Place';
+import { ContactPage, type ContactPageProps } from '../../../subjects/contacts/ContactPage';
+import { getOtherContact } from '../../../subjects/contacts/contacts';
+import { PersonRow } from '../../../subjects/people/Person';
+import { usePresence } from '../../../subjects/presence/usePresence';
+import { OpeningPage, Page, usePageEntry } from '../../../ui/pages/Pages';
+import { ConnectButtons } from './ConnectButtons';
+import { PersonModel } from './PersonModel';
+import { PersonTabs } from './PersonTabs';
+import { TabContent } from './TabContent';
+import './PersonPage.css';
+
+type Props = ContactPageProps & { place: Place };
+
+/** Another attendee, with all that the two can do with each other if they are in the meeting hub. */
+export function PersonPage(props: Props) {
+  const { contactId } = props;
+  const [contact, setContact] = useState<MeetingHubContact | null | undefined>(undefined);
+  useEffect(() => {
+    const found = contactId === getMyContactId() ? Promise.resolve(undefined) : getOtherContact(contactId);
+    found.catch(() => undefined).then((known) => setContact(known ?? null));
+  }, [contactId]);
+  if (contact === undefined) return <OpeningPage />;
+  return contact ? <HubContactPage {...props} contact={contact} /> : <ContactPage {...props} />;
+}
+
+function HubContactPage({ contact, tab, inRoom = false, place }: Props & { contact: MeetingHubContact }) {
+  const entry = usePageEntry();
+  const person = useMemo(() => new PersonModel({ contact, place, entry, tab, inRoom }), [contact]);
+  useEffect(() => person.follow(), [person]);
+  usePresence(place);
+  return (
+    <Page title={getMessage('ContactDetails', 'Contact Details')}>
+      <div class="meetingHubCallContainer">
+        <header class="selectedContact">
+          <PersonRow person={contact} size={70} presence="contacts" />
+          <ConnectButtons person={person} />
+        </header>
+        <PersonTabs person={person} />
+        <TabContent key={person.tab} person={person} />
+      </div>
+    </Page>
+  );
+}

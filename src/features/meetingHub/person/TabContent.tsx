@@ -1,0 +1,24 @@
+import { isAccepted } from '../../../subjects/meetingHub/MeetingHubHelper';
+import { MeetingNotes } from '../../../subjects/notes/MeetingNotes';
+import { CallTab } from './CallTab';
+import { ChatTab, MessagesTab } from './chats';
+import { InfoTab } from './info/InfoTab';
+import { Locked, LockedFeature, lockedMeetingText, lockedNotesText } from './Locked';
+import type { PersonModel } from './PersonModel';
+
+export function TabContent({ person }: { person: PersonModel }) {
+  const { tab, mayCall, pairId } = person;
+  const isConnected = isAccepted(person.connection.value);
+  if (tab === 'details') return <InfoTab person={person} />;
+  if (tab === 'notes') {
+    if (!isConnected) return <Locked>{lockedNotesText(person.name)}</Locked>;
+    return <MeetingNotes kind="contact" id={pairId} />;
+  }
+  if (tab === 'requestMeeting') {
+    if (!isConnected) return <Locked>{lockedMeetingText(person.name)}</Locked>;
+    return null;
+  }
+  if (!mayCall) return <LockedFeature person={person} />;
+  if (tab === 'call') return <CallTab person={person} />;
+  return tab === 'chat' ? <ChatTab person={person} /> : <MessagesTab person={person} />;
+}

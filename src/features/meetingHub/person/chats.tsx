@@ -1,0 +1,77 @@
+import { useState } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import { ChatContainer, useChat } from '../../../subjects/chat/ChatContainer';
+import { giveUp, hangUp, requestCall } from '../call/CallSession';
+import { onMeetingHubMessageSent } from '../messages/onMeetingHubMessageSent';
+import { BarButton, CallBar } from './CallBar';
+import type { PersonModel } from './PersonModel';
+import { Ringing } from './Ringing';
+
+/** What the two have said in live chats. They write while one runs, which takes the two of them. */
+export function ChatTab({ person }: { person: PersonModel }) {
+  const chat = useChat({ chatRoomName: 'MeetingHubChat', customGroupId: person.pairId, context: 'MeetingHub' });
+  const [isWriting, setWriting] = useState(false);
+  const call = person.call.value?.isChat ? person.call.value : null;
+  return (
+    <div class="chatTab">
+      {call?.phase === 'ringing' ? (
+        <div class="liveChatCountdownDisplayContainer">
+          <Ringing name={person.name} call={call} />
+        </div>
+      ) : (
+        <div class="liveChatContainer">
+          <ChatContainer
+            id="meetingHubChatChatContainer"
+            chat={chat}
+            title={getMessage('Chat', 'Chat')}
+            hideMessage={!call}
+            onChatMessageFocus={() => setWriting(true)}
+            onChatMessageBlur={() => setWriting(false)}
+          />
+        </div>
+      )}
+      {/* A phone's keyboard leaves little room. */}
+      {!(call && isWriting) && <ChatBar person={person} phase={call?.phase} />}
+    </div>
+  );
+}
+
+function ChatBar({ person: { contactId, contact }, phase }: { person: PersonModel; phase: string | undefined }) {
+  if (!phase) {
+    const start = getMessage('StartLiveChatWith', 'Start Live Chat with');
+    const ask = () => requestCall({ contactId, isChat: true, audioOnly: true });
+    return (
+      <CallBar text={`${start} ${contact.FirstName ?? ''}`}>
+        <BarButton icon="fas fa-comments" label={start} onClick={ask} />
+      </CallBar>
+    );
+  }
+  const isRinging = phase === 'ringing';
+  const text = isRinging ? getMessage('CancelRequest', 'Cancel Request') : getMessage('EndLiveChat', 'End Live Chat');
+  return (
+    <CallBar text={text}>
+      <BarButton
+        icon={isRinging ? 'fas fa-times' : 'fas fa-comments'}
+        label={text}
+        isEnd
+        onClick={isRinging ? giveUp : hangUp}
+      />
+    </CallBar>
+  );
+}
+
+/** Messages need nobody at the other end. */
+export function MessagesTab({ person }: { person: PersonModel }) {
+  const chat = useChat({
+    chatRoomName: 'MeetingHubMessages',
+    customGroupId: person.pairId,
+    context: 'MeetingHub',
+    otherContactId: person.contactId,
+    onMeetingHubMessageSent,
+  });
+  return (
+    <div class="chatTab">
+      <ChatContainer chat={chat} title={getMessage('Message', 'Message')} />
+    </div>
+  );
+}

@@ -1,0 +1,45 @@
+import { getMessage } from '../../../core/app';
+import { getMyContactId } from '../../../core/attendee';
+import { getEventId } from '../../../core/event';
+import { underMask } from '../../../core/waiting/underMask';
+import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
+import type { MeetingHubConnection } from '../../../data/records/meetings';
+import {
+  deleteConnection,
+  getOtherContactId,
+  sendConnectionMessage,
+  type UnsavedConnection,
+  updateConnection,
+} from '../../../subjects/meetingHub/MeetingHubHelper';
+
+/** What the attendee does with a connection. The other one hears of it when the platform has it. */
+
+export const connect = (contactId: string) =>
+  save(
+    { eventId: getEventId(), fromContactId: getMyContactId(), toContactId: contactId, connectionStatus: 'Pending' },
+    'ConnectionRequested',
+  );
+
+/** Answers whether it was accepted. */
+export async function acceptConnection(connection: MeetingHubConnection) {
+  const isSaved = await save({ ...connection, connectionStatus: 'Accepted' }, 'ConnectionAccepted');
+  if (isSaved) processTrackingPoint('MeetingHub - Connection Made', getMyContactId(), getOtherContactId(connection));
+  return isSaved;
+}
+
+/** Declines a request, withdraws an own one or removes the connection. */
+export const disconnect = (connection: MeetingHubConnection) =>
+  orTell(async () => {
+    await deleteConnection(connection);
+    sendConnectionMessage(connection, 'ConnectionDeleted');
+  });
+
+const save = (connection: UnsavedConnection, news: 'ConnectionRequested' | 'ConnectionAccepted') =>
+  orTell(async () => {
+    sendConnectionMessage(await updateConnection(connection), news);
+  });
+
+async function orTell(work: () => Promise<void>) {
+  const report = { what: 'Connecting', text: getMessage('UnableToMakeConnection', 'Unable to make Connection') };
+  return (await underMask(() => work().then(() => true), report)) === true;
+}

@@ -1,0 +1,51 @@
+import { getMessage } from '../../../core/app';
+import { dnd } from '../../../core/attendee';
+import type { ConnectionNews } from '../../../core/hub/hubEvents';
+import * as MessageBox from '../../../core/MessageBox';
+import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
+import { getMeetingHub, getOtherContact } from '../../../subjects/contacts/contacts';
+import { getOtherContactId } from '../../../subjects/meetingHub/MeetingHubHelper';
+import { nameOf } from '../../../subjects/people/appearance';
+import { showPersonNotice, takeBackNotice } from '../../../subjects/personNotices/PersonNotice';
+import { escapeHtml } from '../../../ui/Markup';
+import { acceptConnection } from './connecting';
+
+/** There is nothing to answer. */
+const ACCEPTED_SHOWN_MS = 5000;
+
+/** Somebody asks for a connection, or has accepted one. */
+export async function showConnectionMessage(type: ConnectionNews, connection: MeetingHubConnection) {
+  const id = `connection_${connection.connectionId}`;
+  if (type === 'ConnectionDeleted') return takeBackNotice(id);
+  if (dnd() || (type !== 'ConnectionRequested' && type !== 'ConnectionAccepted')) return;
+  const person = await getOtherContact(getOtherContactId(connection));
+  if (!person) return;
+  const isRequest = type === 'ConnectionRequested';
+  showPersonNotice({
+    id,
+    title: isRequest
+      ? getMessage('ConnectionRequested', 'Connection Requested')
+      : getMessage('ConnectionAccepted', 'Connection Accepted'),
+    headerIconClass: 'fas fa-user-plus',
+    person,
+    answers: isRequest
+      ? [
+          { text: getMessage('Later', 'Later'), look: 'minor', onTap: () => tellWhereToAnswer(person) },
+          { text: getMessage('Accept', 'Accept'), look: 'major', onTap: () => acceptConnection(connection) },
+        ]
+      : [],
+  });
+  if (!isRequest) setTimeout(takeBackNotice, ACCEPTED_SHOWN_MS, id);
+}
+
+function tellWhereToAnswer(person: MeetingHubContact) {
+  const text = getMessage(
+    'ConnectionRequestLaterMessage',
+    'You can review and accept or decline the Connection Request from {0} in the Meeting Hub at any time',
+  );
+  MessageBox.alert(
+    getMessage('ConnectionRequest', 'Connection Request'),
+    text.replace('{0}', () => escapeHtml(nameOf(person))),
+    { component: getMeetingHub() },
+  );
+}

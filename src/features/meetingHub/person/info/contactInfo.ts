@@ -1,0 +1,48 @@
+import { membersOf, textOf } from '../../../../core/outsideData';
+import type { MeetingHubConnection } from '../../../../data/records/meetings';
+import type { SocialMediaLink } from '../../../../data/records/people';
+import * as rest from '../../../../data/rest';
+
+/** What somebody tells those with whom they are connected. Each text may be empty. */
+export interface ContactInfo {
+  displayName: string;
+  position: string;
+  organization: string;
+  email: string;
+  mobileNumber: string;
+  officeNumber: string;
+  address: string;
+  socialMediaLinks: SocialMediaLink[];
+}
+
+export async function loadContactInfo({ connectionId }: MeetingHubConnection): Promise<ContactInfo> {
+  const json = JSON.stringify({ connectionId });
+  const { contact } = await rest.get<{ contact?: unknown }>('Component/GetMeetingHubContactInfo', { json });
+  const { displayName, position, organization, email, mobileNumber, officeNumber, ...others } = membersOf(contact);
+  const links = Array.isArray(others.socialMediaLinks) ? others.socialMediaLinks.map(membersOf) : [];
+  return {
+    displayName: textOf(displayName),
+    position: textOf(position),
+    organization: textOf(organization),
+    email: textOf(email),
+    mobileNumber: textOf(mobileNumber),
+    officeNumber: textOf(officeNumber),
+    address: addressLines(others.address).join('\n'),
+    socialMediaLinks: links.map(({ link, font, color }) => ({
+      Link: textOf(link),
+      Font: textOf(font),
+      Color: textOf(color),
+    })),
+  };
+}
+
+/** Streets, then the town, then the country. */
+export function addressLines(address: unknown) {
+  const { addressLineOne, addressLineTwo, addressLineThree, city, state, postcode, country } = membersOf(address);
+  const join = (parts: unknown[], between: string) => parts.map(textOf).filter(Boolean).join(between);
+  return [
+    join([addressLineOne, addressLineTwo, addressLineThree], ', '),
+    join([city, state, postcode], ' '),
+    textOf(country),
+  ].filter(Boolean);
+}
