@@ -1,4 +1,4 @@
-import { getMyContactId } from '../../core/attendee';
+import { dnd, getMyContactId } from '../../core/attendee';
 import { getEventId } from '../../core/event';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { invitationFor } from './RoomInvitationData';
@@ -10,7 +10,7 @@ export function connectSignalR() {
     on: {
       async attendeeRoomInvitation({ Data }) {
         const invitation = invitationFor(getMyContactId(), Data);
-        if (invitation) (await import('./InvitationToast')).showRoomInvitation(invitation);
+        if (invitation && !dnd()) (await import('./InvitationToast')).showRoomInvitation(invitation);
       },
     },
   });
