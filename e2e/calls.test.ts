@@ -105,14 +105,13 @@ it('opens no room for somebody who has cancelled, and none for those who were ne
 
 it('becomes a live chat, in which only the two write', async () => {
   await press(ida, 'Chat');
-  await press(ida, 'Start Live Chat with');
+  await press(ida, 'Start Live Chat with Mateo');
   await accept(mateo);
   await mateo.getByPlaceholder('Type a message').fill('Are you <b>here</b>?');
   await press(mateo, 'Send');
   await ida.getByText('Are you here?').waitFor();
   await press(ida, 'End Live Chat');
   await Promise.all([ida, mateo].map((page) => page.getByPlaceholder('Type a message').waitFor({ state: 'detached' })));
-  await mateo.goBack();
 });
 
 it('tells who has left when an app is closed', async () => {

@@ -55,7 +55,7 @@ it('shows the others only what Ida shares, and keeps answers that could not be f
 
   await rowSeenByMateo('ida');
   await row.getByText('B, Ida').click();
-  await expect.poll(() => mateo.locator('.personPage').innerText()).toMatch(/^IB\s+Ida B\s+Delegate\s*$/);
+  await expect.poll(() => mateo.locator('.selectedContact').innerText()).toMatch(/^IB\s+Ida B\s+Delegate\s*$/);
   await back(mateo);
 });
 

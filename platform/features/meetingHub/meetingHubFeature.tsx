@@ -1,4 +1,5 @@
 import { jsonOf, membersOf, textOf } from '../../../src/core/outsideData';
+import type { EventContent } from '../../EventContent';
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB, RELAY_HUB } from '../../hub/Hub';
 import type { HubCall } from '../../hub/HubMethod';
@@ -64,6 +65,7 @@ export const meetingHubFeature: Feature<{ connections: Connections }> = (event) 
         meetingHubCallMessage(call) {
           checkToken(call);
           const direction = directionOf(call);
+          checkMayCall(content, connections, call.caller.contactId, textOf(direction.to));
           const { roomId, isVideoCall } = membersOf(jsonOf(call.fields.data));
           if (textOf(call.fields.type).endsWith('CallRequested') && isVideoCall) {
             event.stateOf(roomsFeature).admitOnly(textOf(roomId), [call.caller.contactId, textOf(direction.to)]);
@@ -106,4 +108,11 @@ function directionOf({ fields }: HubCall) {
   const { fromContactId, toContactId } = membersOf(jsonOf(fields.data));
   const isAcceptance = textOf(fields.type).endsWith('CallAccepted');
   return isAcceptance ? { from: toContactId, to: fromContactId } : { from: fromContactId, to: toContactId };
+}
+
+/** Some events have calls and messages for those who are connected only. */
+function checkMayCall({ configuration }: EventContent, connections: Connections, from: string, to: string) {
+  const isRestricted = configuration.MobileAppComponents.some((component) => membersOf(component).DisableFreeCall);
+  const isConnected = from === to || connections.between(from, to)?.connectionStatus === 'Accepted';
+  if (isRestricted && !isConnected) throw new Refusal(403, 'The two are not connected.');
 }

@@ -45,7 +45,7 @@ export function connectSignalR() {
 }
 
 export const getConnectionByContactId = (contactId: string) =>
-  connections.value.find(({ fromContactId, toContactId }) => fromContactId === contactId || toContactId === contactId);
+  connections.value.find((connection) => isBetween(connection, contactId));
 
 export const getConnectionByConnectionId = (id: string) =>
   connections.value.find(({ connectionId }) => connectionId === id);
@@ -104,11 +104,14 @@ export async function sendConnectionMessage(connection: MeetingHubConnection, ty
   }
 }
 
+const isBetween = ({ fromContactId, toContactId }: MeetingHubConnection, contactId: string) =>
+  fromContactId === contactId || toContactId === contactId;
+
 const othersThan = ({ connectionId }: MeetingHubConnection) =>
   connections.peek().filter((other) => other.connectionId !== connectionId);
 
 async function hear(type: ConnectionNews, connection: unknown) {
-  if (!isConnection(connection)) return;
+  if (!isConnection(connection) || !isBetween(connection, getMyContactId())) return;
   unconfirmed = [...unconfirmed, { type, connection }];
   await reading.run();
 }

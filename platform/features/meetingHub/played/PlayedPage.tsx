@@ -14,13 +14,19 @@ interface Props {
   as: string;
 }
 
+const pageStyle = `
+  .desk section + section, .desk form + form { margin-top: 0; }
+  .desk [data-live] { display: grid; gap: .75rem; margin-bottom: .75rem; }
+  .desk p { margin: 0; }
+`;
+
 /** One attendee's side of all that happens with those who use the app. */
 export function PlayedPage(props: Props) {
   const { event, played, as } = props;
   const partners = event.content.accounts.map(({ details }) => details.Id).filter((id) => id !== as);
   return (
     <>
-      <style dangerouslySetInnerHTML={{ __html: deskStyle }} />
+      <style dangerouslySetInnerHTML={{ __html: deskStyle + pageStyle }} />
       <h1>{played.nameOf(as)}</h1>
       <div class="desk">
         {partners.map((withId) => (

@@ -4,6 +4,7 @@ import { secondsUntil } from '../../../core/time/now';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import type { Person } from '../../../data/records/people';
 import { showPersonNotice, takeBackNotice } from '../../../subjects/personNotices/PersonNotice';
+import { unfocusLiveChat } from '../unfocusLiveChat';
 import { acceptCall, declineCall, RINGING_MS } from './CallSession';
 import type { Call } from './callRules';
 
@@ -14,6 +15,7 @@ export const stopRinging = (contactId: string) => takeBackNotice(idOf(contactId)
 
 /** Rings until it is answered, here or on another device, or until the caller has given up. */
 export function showCallRequest(call: Call, request: Readonly<Record<string, unknown>>, person: Person) {
+  unfocusLiveChat();
   showPersonNotice({
     id: idOf(call.contactId),
     title: call.isChat

@@ -32,7 +32,7 @@ effect(() => {
   return untracked(() => {
     if (call?.phase === 'ringing') return later({ is: 'rangOut' }, RINGING_MS);
     if (call?.phase === 'unanswered') return later({ is: 'gaveUp' }, LATE_ANSWER_MS);
-    if (call?.phase === 'connected') return call.isChat ? openChat(call) : openCallRoom(call);
+    if (call?.phase === 'connected') return open(call);
   });
 });
 
@@ -81,16 +81,10 @@ function later(event: CallEvent, pause: number) {
   return () => clearTimeout(timer);
 }
 
-function openCallRoom({ contactId, roomId, audioOnly }: Call) {
+function open({ contactId, roomId, isChat, audioOnly }: Call) {
+  if (isChat) return void showPerson(contactId, 'chat');
   const room = joinCall({ roomId, partnerId: contactId, audioOnly, onHangupButtonTap: hangUp });
   return () => removeRoom(room);
-}
-
-/** A chat has no room whose end would be noticed when the app is closed. */
-function openChat({ contactId }: Call) {
-  showPerson(contactId, 'chat');
-  addEventListener('pagehide', hangUp);
-  return () => removeEventListener('pagehide', hangUp);
 }
 
 /** Without the other one's knowledge there is no call. */

@@ -1,67 +1,15 @@
-import { dnd, getMyContactId } from '../../../core/attendee';
-import { QuenvoEnabled } from '../../../core/event';
+import { getMyContactId } from '../../../core/attendee';
 import { follow } from '../../../core/hub/VirtualAttendeeConnectionHelper';
-import { membersOf, textOf } from '../../../core/outsideData';
-import { getOtherContact } from '../../../subjects/contacts/contacts';
-import { canCall, getConnectionByContactId } from '../../../subjects/meetingHub/MeetingHubHelper';
-import { showMessage } from '../messages/MessageNotice';
-import { showCallRequest, stopRinging } from './CallNotice';
-import { happen } from './CallSession';
+import { insist } from '../../../core/waiting/insist';
 
-/** From the sign-in on: other attendees call, answer and write. */
+/** From the sign-in on: within reach of other attendees. What is needed to answer them loads with the first message. */
 export function connectSignalR() {
   follow({
     groupId: `meetingHubCall_${getMyContactId()}`,
-    on: { meetingHubCallMessage: ({ Type, Data }) => hear(Type, membersOf(Data)) },
+    on: {
+      async meetingHubCallMessage({ Type, Data }) {
+        (await insist(() => import('./hear'))).hear(Type, Data);
+      },
+    },
   });
-}
-
-type Sent = Readonly<Record<string, unknown>>;
-
-function hear(type: string, data: Sent) {
-  const [from, to, roomId] = [data.fromContactId, data.toContactId, data.roomId].map(textOf) as [
-    string,
-    string,
-    string,
-  ];
-  switch (type) {
-    case 'VideoCallRequested':
-    case 'InMeetingVideoCallRequested':
-      return QuenvoEnabled() && onRequest(data);
-    case 'LiveChatRequested':
-      return onRequest(data);
-    case 'CallAccepted':
-    case 'InMeetingVideoCallAccepted':
-      // It repeats the request, which this attendee has sent.
-      return happen({ is: 'heardAccepted', contactId: to, roomId });
-    case 'CallDeclined':
-      if (from === getMyContactId()) return stopRinging(textOf(data.callerContactId));
-      return happen({ is: 'heardDeclined', contactId: from });
-    case 'CallEnded':
-    case 'InMeetingVideoCallEnded':
-      return happen({ is: 'heardEnded', contactId: from, roomId });
-    case 'MeetingHubMessage':
-      return onMessage(data);
-  }
-}
-
-async function onRequest(request: Sent) {
-  const caller = await findSender(request);
-  const roomId = textOf(request.roomId);
-  if (!caller || !roomId) return;
-  const isChat = request.type === 'LiveChatRequested';
-  showCallRequest({ contactId: caller.Id, roomId, isChat, audioOnly: request.audioOnly === true }, request, caller);
-}
-
-async function onMessage(message: Sent) {
-  const sender = await findSender(message);
-  if (sender) showMessage(sender, textOf(message.message));
-}
-
-/** Nobody, where the attendee is not to be disturbed, or not by them. */
-async function findSender({ fromContactId, toContactId }: Sent) {
-  const from = textOf(fromContactId);
-  const isForMe = toContactId === getMyContactId() && from !== toContactId;
-  if (!isForMe || dnd() || !canCall(getConnectionByContactId(from))) return undefined;
-  return getOtherContact(from);
 }

@@ -7,12 +7,16 @@ import { showPersonNotice, takeBackNotice } from '../../../subjects/personNotice
 import { isReadingMessagesOf } from '../person/openPages';
 import { onMeetingHubMessageSent } from './onMeetingHubMessageSent';
 import './MessageNotice.css';
+import { unfocusLiveChat } from '../unfocusLiveChat';
 
+/** The whole of a longer one stands in the chat. */
+const LONGEST_MESSAGE = 2000;
 const idOf = (contactId: string) => `message_${contactId}`;
 
 /** What somebody has written, to be answered where the attendee is. */
 export function showMessage(sender: MeetingHubContact, message: string) {
   if (isReadingMessagesOf(sender.Id)) return;
+  unfocusLiveChat();
   showPersonNotice({
     id: idOf(sender.Id),
     title: getMessage('InstantMessage', 'Instant Message'),
@@ -21,7 +25,7 @@ export function showMessage(sender: MeetingHubContact, message: string) {
     children: (
       <>
         <p class="instantMessage" dir="auto">
-          {message.replaceAll('<br />', '\n')}
+          {message.slice(0, LONGEST_MESSAGE).replaceAll('<br />', '\n')}
         </p>
         <ReplyBox contactId={sender.Id} />
       </>

@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { Icon } from '../../../ui/Icon';
+import { blockTaps } from '../../../ui/screen';
 import './CallBar.css';
 
 /** At the foot of a tab: what can be done about a call or a live chat. */
@@ -23,7 +24,10 @@ export const BarButton = ({ icon, label, isEnd, onClick }: ButtonProps) => (
     type="button"
     class={isEnd ? 'callBar__button callBar__button--end' : 'callBar__button'}
     aria-label={label ?? undefined}
-    onClick={() => onClick()}
+    onClick={() => {
+      blockTaps(); // The button for the opposite takes its place.
+      onClick();
+    }}
   >
     <Icon css={`${icon} unstyledIcon`} />
   </button>

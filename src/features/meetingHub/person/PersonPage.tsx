@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { getMyContactId } from '../../../core/attendee';
 import type { MeetingHubContact } from '../../../data/records/meetings';
+import type { Person } from '../../../data/records/people';
 import type { Place } from '../../../navigation/Place';
 import { ContactPage, type ContactPageProps } from '../../../subjects/contacts/ContactPage';
 import { getOtherContact } from '../../../subjects/contacts/contacts';
@@ -18,26 +19,33 @@ type Props = ContactPageProps & { place: Place };
 
 /** Another attendee, with all that the two can do with each other if they are in the meeting hub. */
 export function PersonPage(props: Props) {
-  const { contactId } = props;
+  const { contactId, contact: opened } = props;
   const [contact, setContact] = useState<MeetingHubContact | null | undefined>(undefined);
   useEffect(() => {
     const found = contactId === getMyContactId() ? Promise.resolve(undefined) : getOtherContact(contactId);
     found.catch(() => undefined).then((known) => setContact(known ?? null));
   }, [contactId]);
   if (contact === undefined) return <OpeningPage />;
-  return contact ? <HubContactPage {...props} contact={contact} /> : <ContactPage {...props} />;
+  return contact ? <HubContactPage {...props} contact={withNewsOf(opened, contact)} /> : <ContactPage {...props} />;
 }
 
-function HubContactPage({ contact, tab, inRoom = false, place }: Props & { contact: MeetingHubContact }) {
+/** The list from which they were opened is often newer than the meeting hub's: what they keep back is missing there. */
+function withNewsOf(opened: Person, contact: MeetingHubContact): MeetingHubContact {
+  const { bio = contact.Bio, ...news } = opened;
+  const known = Object.entries(news).filter(([, value]) => value !== undefined);
+  return { ...contact, ...Object.fromEntries(known), Bio: bio, Id: contact.Id };
+}
+
+function HubContactPage({ contact, photo, tab, inRoom = false, place }: Props & { contact: MeetingHubContact }) {
   const entry = usePageEntry();
-  const person = useMemo(() => new PersonModel({ contact, place, entry, tab, inRoom }), [contact]);
+  const person = useMemo(() => new PersonModel({ contact, place, entry, tab, inRoom }), [contact.Id]);
   useEffect(() => person.follow(), [person]);
   usePresence(place);
   return (
     <Page title={getMessage('ContactDetails', 'Contact Details')}>
       <div class="meetingHubCallContainer">
         <header class="selectedContact">
-          <PersonRow person={contact} size={70} presence="contacts" />
+          <PersonRow person={contact} photo={photo} size={70} presence="contacts" />
           <ConnectButtons person={person} />
         </header>
         <PersonTabs person={person} />

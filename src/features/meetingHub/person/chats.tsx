@@ -38,10 +38,10 @@ export function ChatTab({ person }: { person: PersonModel }) {
 
 function ChatBar({ person: { contactId, contact }, phase }: { person: PersonModel; phase: string | undefined }) {
   if (!phase) {
-    const start = getMessage('StartLiveChatWith', 'Start Live Chat with');
+    const start = `${getMessage('StartLiveChatWith', 'Start Live Chat with')} ${contact.FirstName ?? ''}`;
     const ask = () => requestCall({ contactId, isChat: true, audioOnly: true });
     return (
-      <CallBar text={`${start} ${contact.FirstName ?? ''}`}>
+      <CallBar text={start}>
         <BarButton icon="fas fa-comments" label={start} onClick={ask} />
       </CallBar>
     );

@@ -8,6 +8,7 @@ import { getOtherContactId } from '../../../subjects/meetingHub/MeetingHubHelper
 import { nameOf } from '../../../subjects/people/appearance';
 import { showPersonNotice, takeBackNotice } from '../../../subjects/personNotices/PersonNotice';
 import { escapeHtml } from '../../../ui/Markup';
+import { unfocusLiveChat } from '../unfocusLiveChat';
 import { acceptConnection } from './connecting';
 
 /** There is nothing to answer. */
@@ -21,6 +22,7 @@ export async function showConnectionMessage(type: ConnectionNews, connection: Me
   const person = await getOtherContact(getOtherContactId(connection));
   if (!person) return;
   const isRequest = type === 'ConnectionRequested';
+  unfocusLiveChat();
   showPersonNotice({
     id,
     title: isRequest

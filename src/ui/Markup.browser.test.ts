@@ -1,0 +1,15 @@
+import { expect, it } from 'vitest';
+import { safeWords } from './Markup';
+
+it.each([
+  ['I <3 <b>hedges</b>', 'I &lt;3 <b>hedges</b>'],
+  ['<a href="https://trees.example">Trees</a>', '<a href="https://trees.example">Trees</a>'],
+  [
+    '<a href="mailto:me@example.com" class="nicButtonMajor" onclick="go()">Me</a>',
+    '<a href="mailto:me@example.com">Me</a>',
+  ],
+  ['<a href="/organiser">Out</a><a href="javascript:go()">In</a>', '<a>Out</a><a>In</a>'],
+  ['<div style="position:fixed;inset:0">Sign in</div><img src="https://spy.example/1.gif">', '<div>Sign in</div>'],
+])('another attendee’s %s becomes %s', (written, shown) => {
+  expect(safeWords(written)).toBe(shown);
+});
