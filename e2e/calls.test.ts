@@ -1,7 +1,7 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { roomsFeature } from '../platform/features/rooms/roomsFeature';
-import { accountOf, linkFor, onTop, openVenue, press, type Venue } from './attendees';
+import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
 
 vi.setConfig({ testTimeout: 120_000, hookTimeout: 60_000 });
 
@@ -87,18 +87,22 @@ it('rings out on both sides', async () => {
 });
 
 it('opens no room for somebody who has cancelled, and none for those who were never asked', async () => {
-  await press(ida, 'Video call');
-  await ringing(mateo).waitFor();
-  await press(ida, 'Cancel Call');
-  await accept(mateo);
-  await gone(mateo);
+  const leave = [() => press(ida, 'Cancel Call'), () => back(ida)];
+  for (const giveUp of leave) {
+    await press(ida, 'Video call');
+    await ringing(mateo).waitFor();
+    await giveUp();
+    await accept(mateo);
+    await gone(mateo);
+  }
+  await ida.locator('.attendees .list__row').click();
   for (const to of ['Mateo', 'Greta'] as const) {
     const request = { fromContactId: idOf('Ida'), toContactId: idOf(to), type: 'VideoCallRequested' };
     forge('Ida', 'CallAccepted', { ...request, roomId: crypto.randomUUID() });
   }
   await press(ida, 'Video call');
   await ringing(mateo).waitFor();
-  expect(await room(ida).count()).toBe(0);
+  expect(await room(ida).count()).toBe(0); // Whatever it has heard before, it has had the time to act on.
   await press(mateo, 'Decline');
   await idle();
 });

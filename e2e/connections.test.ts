@@ -51,10 +51,13 @@ it('unlocks what is for those who know each other, on both sides', async () => {
 
 it('brings messages wherever the attendee is, and their answer back', async () => {
   await back(ida);
-  await withIda().getByPlaceholder('Message').fill('Tea <i>or</i> coffee?');
-  await act('Write');
+  for (const text of ['Good morning!', 'Tea <i>or</i> coffee?']) {
+    await withIda().getByPlaceholder('Message').fill(text);
+    await act('Write');
+  }
   const notice = ida.getByRole('dialog', { name: 'Instant Message' });
   await notice.getByText('Tea <i>or</i> coffee?').waitFor();
+  await notice.getByText('Good morning!').waitFor();
   await notice.getByPlaceholder('Type a message').fill('Tea');
   await notice.getByRole('button', { name: 'Send' }).click();
   await notice.waitFor({ state: 'detached' });

@@ -208,6 +208,20 @@ test('nobody calls, answers, connects or raises a hand for another', async () =>
   }
 });
 
+test('the room of a call is for the two, and a third one can’t have themselves called into it', async () => {
+  const roomId = crypto.randomUUID();
+  const ring = async (from: Attendee, to: Attendee) => {
+    const data = JSON.stringify({ fromContactId: from.id, toContactId: to.id, roomId, isVideoCall: true });
+    const said = { groupId: `meetingHubCall_${to.id}`, type: 'VideoCallRequested', data };
+    const device = await connect(from.cookie);
+    return device.isAllowed(PORTAL_HUB, 'meetingHubCallMessage', { ...said, contactToken: from.details.ContactToken });
+  };
+  expect([await ring(ida, mateo), await ring(greta, mateo)]).toEqual([true, false]);
+  const json = encodeURIComponent(JSON.stringify({ roomId }));
+  const tries = [ida, mateo, greta].map(({ ask }) => ask('Component/GetMeetingHubRoomToken', `&json=${json}`));
+  expect((await Promise.all(tries)).map(({ status }) => status)).toEqual([200, 200, 403]);
+});
+
 test('signing out ends that device’s groups for good, and no other’s', async () => {
   const leaving = await signIn(platform.event.accounts[1] as Account);
   const groupId = `favoriteItems_${mateo.id}`;

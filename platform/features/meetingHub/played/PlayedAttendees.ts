@@ -25,7 +25,7 @@ export interface PlayedCall {
 
 interface Said {
   pair: string;
-  /** The other text is what they write to each other outside of live chats. */
+  /** In a live chat, rather than as a message that waits until it is read. */
   isLive: boolean;
   from: string;
   text: string;

@@ -1,3 +1,5 @@
+import { signal } from '@preact/signals';
+import { useEffect } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { getMyContactId } from '../../../core/attendee';
 import type { MeetingHubContact } from '../../../data/records/meetings';
@@ -5,17 +7,24 @@ import { ChatContainer, useChat } from '../../../subjects/chat/ChatContainer';
 import { getMeetingId } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { showPersonNotice, takeBackNotice } from '../../../subjects/personNotices/PersonNotice';
 import { isReadingMessagesOf } from '../person/openPages';
+import { unfocusLiveChat } from '../unfocusLiveChat';
 import { onMeetingHubMessageSent } from './onMeetingHubMessageSent';
 import './MessageNotice.css';
-import { unfocusLiveChat } from '../unfocusLiveChat';
 
 /** The whole of a longer one stands in the chat. */
 const LONGEST_MESSAGE = 2000;
+const MOST_SHOWN = 3;
+
+/** Many write three short messages rather than a long one. They stand together until the notice is gone. */
+const unanswered = signal<readonly { contactId: string; text: string }[]>([]);
+
 const idOf = (contactId: string) => `message_${contactId}`;
 
 /** What somebody has written, to be answered where the attendee is. */
 export function showMessage(sender: MeetingHubContact, message: string) {
   if (isReadingMessagesOf(sender.Id)) return;
+  const text = message.slice(0, LONGEST_MESSAGE).replaceAll('<br />', '\n');
+  unanswered.value = [...unanswered.peek(), { contactId: sender.Id, text }].slice(-MOST_SHOWN);
   unfocusLiveChat();
   showPersonNotice({
     id: idOf(sender.Id),
@@ -24,13 +33,28 @@ export function showMessage(sender: MeetingHubContact, message: string) {
     person: sender,
     children: (
       <>
-        <p class="instantMessage" dir="auto">
-          {message.slice(0, LONGEST_MESSAGE).replaceAll('<br />', '\n')}
-        </p>
+        <Unanswered contactId={sender.Id} />
         <ReplyBox contactId={sender.Id} />
       </>
     ),
   });
+}
+
+function Unanswered({ contactId }: { contactId: string }) {
+  const forget = () => {
+    unanswered.value = unanswered.peek().filter((message) => message.contactId !== contactId);
+  };
+  useEffect(() => forget, [contactId]);
+  const theirs = unanswered.value.filter((message) => message.contactId === contactId);
+  return (
+    <>
+      {theirs.map((message) => (
+        <p key={message} class="instantMessage" dir="auto">
+          {message.text}
+        </p>
+      ))}
+    </>
+  );
 }
 
 function ReplyBox({ contactId }: { contactId: string }) {

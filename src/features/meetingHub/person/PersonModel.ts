@@ -15,7 +15,7 @@ import {
 import { nameOf } from '../../../subjects/people/appearance';
 import type { PageEntry } from '../../../ui/pages/PageStack';
 import { current, giveUp, hangUp } from '../call/CallSession';
-import { type OpenPage, register } from './openPages';
+import { type OpenPage, pagesOf, register } from './openPages';
 import { tabsFor } from './tabs';
 
 interface Opening {
@@ -73,21 +73,35 @@ export class PersonModel implements OpenPage {
 
   get isOnScreen() {
     const { place, entry } = this.opening;
-    return !this.inRoom && place.shown.value && place.stack.top === entry;
+    return this.isShown && place.stack.top === entry;
+  }
+
+  get isShown() {
+    return !this.inRoom && this.opening.place.shown.value;
   }
 
   show(tab: PersonTab | undefined) {
     this.chosen.value = tab;
   }
 
-  /** A chat, or a call that still rings, goes with the last page of the person. A call's room lies over the pages. */
+  /**
+   * Nobody goes on ringing at a person whose page they have left for another card. A chat lasts as long as there is a
+   * page to come back to; the room of a call lies over all pages.
+   */
   follow() {
-    const leave = register(this);
+    const remove = register(this);
+    const stopWatching = this.opening.place.shown.subscribe(() => this.leaveUnseenCall());
     return () => {
-      const { phase, isChat } = this.call.peek() ?? {};
-      if (!leave()) return;
-      if (phase === 'ringing') giveUp();
-      if (phase === 'connected' && isChat) hangUp();
+      stopWatching();
+      remove();
+      this.leaveUnseenCall();
     };
+  }
+
+  private leaveUnseenCall() {
+    const { phase, isChat } = this.call.peek() ?? {};
+    const pages = pagesOf(this.contactId);
+    if (phase === 'ringing' && !pages.some(({ isShown }) => isShown)) giveUp();
+    if (phase === 'connected' && isChat && pages.length === 0) hangUp();
   }
 }

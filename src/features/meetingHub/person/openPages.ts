@@ -5,6 +5,8 @@ import { getOtherContact } from '../../../subjects/contacts/contacts';
 /** A person's page that is open somewhere, perhaps under others. */
 export interface OpenPage {
   readonly contactId: string;
+  /** Its card or cover is, whatever lies over the page there. */
+  readonly isShown: boolean;
   readonly isOnScreen: boolean;
   readonly tab: PersonTab;
   show(tab: PersonTab): void;
@@ -12,16 +14,15 @@ export interface OpenPage {
 
 const open = new Set<OpenPage>();
 
-/** Returns the function that says that the page is gone, and answers whether it was the last one of this person. */
+/** Returns the function that says that the page is gone. */
 export function register(page: OpenPage) {
   open.add(page);
-  return () => {
-    open.delete(page);
-    return ![...open].some(({ contactId }) => contactId === page.contactId);
-  };
+  return () => open.delete(page);
 }
 
-const onScreen = (id: string) => [...open].find(({ contactId, isOnScreen }) => contactId === id && isOnScreen);
+export const pagesOf = (id: string) => [...open].filter(({ contactId }) => contactId === id);
+
+const onScreen = (contactId: string) => pagesOf(contactId).find(({ isOnScreen }) => isOnScreen);
 
 /** Whether the attendee sees this person's messages as they come. */
 export const isReadingMessagesOf = (contactId: string) => onScreen(contactId)?.tab === 'messages';
