@@ -6,7 +6,8 @@ const offsetAt = (moment: number) => offsetIn('Europe/Copenhagen', moment) ?? 0;
 /** The platform's text for that zone. */
 export const ZONE_TEXT = '(UTC+01:00) Brussels, Copenhagen, Madrid, Paris';
 
-export type EventDay = 1 | 2 | 3;
+export const EVENT_DAYS = [1, 2, 3] as const;
+export type EventDay = (typeof EVENT_DAYS)[number];
 
 /** What the event's clocks show, such as "D MMMM". */
 const write = (moment: number, pattern: string) => formatClock(clockAt(moment, offsetAt(moment)), pattern);

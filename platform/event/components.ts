@@ -1,5 +1,6 @@
 import type { MobileAppComponent } from '../../src/core/records';
 import { FILTER_TAGS } from './companies/records';
+import { EVENT_DAYS, type EventCalendar, utcText } from './EventCalendar';
 import { idOf } from './ids';
 import { HOST_PAGE_ID } from './pages/dynamicDocuments';
 import { LIBRARY_KEYWORDS, LIBRARY_THEMES } from './pages/posterWall';
@@ -289,7 +290,12 @@ const NAMES = Object.keys(ENTRIES) as ComponentName[];
 
 export const componentIdOf = (name: ComponentName) => idOf(`component ${name}`);
 
-export const components = () => NAMES.map((name) => componentRecord(name, ENTRIES[name]));
+export const components = (calendar: EventCalendar) =>
+  NAMES.map((name) => ({ ...componentRecord(name, ENTRIES[name]), ...(name === 'meet' && meetingDays(calendar)) }));
+
+const meetingDays = (calendar: EventCalendar) => ({
+  ScheduledMeetingUtcDateOptions: EVENT_DAYS.map((day) => utcText(calendar.moment(day, '0000'))),
+});
 
 /** What a signed-in attendee may open beyond the public pages. */
 export const visibleComponentIds = ({ isExhibitor }: { isExhibitor: boolean }) =>

@@ -14,6 +14,7 @@ import { leaderBoardFeature } from './leaderBoard/leaderBoardFeature';
 import { leadsFeature } from './leads/leadsFeature';
 import { livePollingFeature } from './livePolling/livePollingFeature';
 import { liveQuestionsFeature } from './liveQuestions/liveQuestionsFeature';
+import { connectionsFeature } from './meetingHub/connectionsFeature';
 import { meetingHubFeature } from './meetingHub/meetingHubFeature';
 import { meetingsFeature } from './meetings/meetingsFeature';
 import { messagesFeature } from './messages/messagesFeature';
@@ -60,6 +61,7 @@ export const ALL_FEATURES: Feature[] = [
   leadsFeature,
   livePollingFeature,
   liveQuestionsFeature,
+  connectionsFeature,
   meetingHubFeature,
   meetingsFeature,
   notesFeature,

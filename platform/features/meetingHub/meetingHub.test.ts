@@ -48,3 +48,27 @@ test('only the one who was asked accepts, and a third one has no part in it', as
   await greta.ask('DeleteConnection', connection);
   expect(await ida.connectionWith(greta.id)).toBeUndefined();
 });
+
+test('who has proposed a meeting can’t accept it, and what has changed meanwhile isn’t changed again', async () => {
+  const [ida, mateo] = await Promise.all([signIn(0), signIn(1)]);
+  const save = async (who: typeof ida, change: Partial<MeetingHubConnection>) => {
+    const known = await who.connectionWith(who === ida ? mateo.id : ida.id);
+    return who.ask('UpdateMeetingHubScheduledMeeting', { ...known, ...change });
+  };
+  expect((await save(ida, { scheduledMeetingStatus: 'Cancelled' })).connection.scheduledMeetingStatus).toBe(
+    'Cancelled',
+  );
+  const isFrom = (await ida.connectionWith(mateo.id))?.fromContactId === ida.id;
+  const request = {
+    scheduledMeetingStatus: isFrom ? 'FromContactRequesting' : 'ToContactRequesting',
+    requestedScheduledMeetingDateTime: '2030-01-01T10:00+00:00',
+    requestedScheduledMeetingEndDateTime: '2030-01-01T10:15+00:00',
+  } as const;
+  expect((await save(ida, request)).connection.scheduledMeetingDateTime).toBe('2030-01-01T10:00+00:00');
+  expect(await save(ida, { scheduledMeetingStatus: 'Accepted' })).toBe(409);
+  expect(await save(mateo, request)).toBe(409);
+  expect((await save(mateo, { scheduledMeetingStatus: 'Accepted' })).connection.scheduledMeetingStatus).toBe(
+    'Accepted',
+  );
+  expect(await save(mateo, { scheduledMeetingStatus: 'Declined' })).toBe(409);
+});

@@ -3,53 +3,28 @@ import type { EventContent } from '../../EventContent';
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB, RELAY_HUB } from '../../hub/Hub';
 import type { HubCall } from '../../hub/HubMethod';
-import type { SignedInCall } from '../../rest/actions';
 import { Refusal } from '../../webServer';
 import { relayChatMessage } from '../chat/Chats';
-import { readJson } from '../people/contactSettings';
-import { peopleFeature } from '../people/peopleFeature';
 import { roomsFeature } from '../rooms/roomsFeature';
-import { Connections } from './Connections';
-import { contactInfoOf, infoOfOthers } from './contactInfo';
+import { connectionsFeature } from './connectionsFeature';
 import { PlayedAttendees } from './played/PlayedAttendees';
 import { PlayedPage } from './played/PlayedPage';
 import { PlayedSection } from './played/PlayedSection';
 
 const isOneOfPair = (pair: string, contactId: string) => pair.split('_').includes(contactId);
 
-/** Where attendees connect with each other, chat and call. */
-export const meetingHubFeature: Feature<{ connections: Connections }> = (event) => {
-  const { content, hub, memory, publication, tokens } = event;
-  const connections = new Connections(content, memory);
-  const played = new PlayedAttendees(event, connections);
-  const sent = ({ parameters }: SignedInCall) => readJson(parameters, 'json');
+/** Where attendees chat and call, and hear of what others do about their connections. */
+export const meetingHubFeature: Feature = (event) => {
+  const { content, hub, tokens } = event;
+  const { connections, meetings } = event.stateOf(connectionsFeature);
+  const played = new PlayedAttendees(event, connections, meetings);
 
   function checkToken({ caller, fields }: HubCall) {
     const account = content.accounts.find(({ details }) => details.Id === caller.contactId);
     if (fields.contactToken !== account?.details.ContactToken) throw new Refusal(403, 'Not your contact token.');
   }
 
-  function contactInfo(call: SignedInCall) {
-    const myId = call.account.details.Id;
-    const { fromContactId, toContactId, connectionStatus } = connections.find(sent(call), myId);
-    if (connectionStatus !== 'Accepted') throw new Refusal(403, 'The two are not connected yet.');
-    const otherId = fromContactId === myId ? toContactId : fromContactId;
-    const account = content.accounts.find(({ details }) => details.Id === otherId);
-    if (account) return contactInfoOf(event.stateOf(peopleFeature).detailsOf(account));
-    const entry = publication.attendees.find(({ ContactId }) => ContactId === otherId);
-    return entry ? infoOfOthers(entry) : null;
-  }
-
   return {
-    state: { connections },
-    rest: {
-      'GET Component/GetConnections': ({ account }) => ({ connections: connections.of(account.details.Id) }),
-      'GET Component/UpdateConnection': (call) => ({
-        connection: connections.update(sent(call), call.account.details.Id),
-      }),
-      'GET Component/DeleteConnection': (call) => connections.delete(sent(call), call.account.details.Id),
-      'GET Component/GetMeetingHubContactInfo': (call) => ({ contact: contactInfo(call) }),
-    },
     hubs: {
       [RELAY_HUB]: {
         joinMeetingHubGroup(call) {

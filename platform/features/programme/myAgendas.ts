@@ -1,7 +1,8 @@
-import type { EventContent } from '../../EventContent';
+import type { Account } from '../../EventContent';
 import type { AgendaItem } from '../../event/programme/agenda';
 import type { RunningEvent } from '../../RunningEvent';
 import type { SignedInCall } from '../../rest/actions';
+import { connectionsFeature } from '../meetingHub/connectionsFeature';
 import { programmeOf } from './programmeOf';
 
 type Entry = Pick<AgendaItem, 'Id' | 'AgendaItemId' | 'AgendaType'> & {
@@ -9,21 +10,38 @@ type Entry = Pick<AgendaItem, 'Id' | 'AgendaItemId' | 'AgendaType'> & {
   AgendaItemDetails?: AgendaItem;
   /** The talk for whose sake the item is there. In this event talks last as long as their sessions. */
   PresentationDetails?: object;
+  /** Between two attendees: the connection in which they have agreed on it says whether it stands. */
+  IsMeetingHubScheduledMeeting?: boolean;
+  MeetingDetails?: { MeetingId?: string };
 };
 
 /** One page of the attendee's own agenda, with the programme's items as they are now. */
-export function getMyAgendas({ content, publication }: RunningEvent, { account, parameters }: SignedInCall) {
+export function getMyAgendas(event: RunningEvent, { account, parameters }: SignedInCall) {
   const componentId = parameters.get('componentId') ?? '';
   const own = account.contactData.find((data) => data.componentId === componentId && data.name === 'MyAgendas');
-  const entries = currentEntries(content, own?.data);
+  const entries = currentEntries(event, account, own?.data);
   const start = Number(parameters.get('start'));
   const page = entries.slice(start, start + Number(parameters.get('limit')));
-  return publication.replyFor(componentId, publication.withPeopleShown('MyAgendas', page));
+  return event.publication.replyFor(componentId, event.publication.withPeopleShown('MyAgendas', page));
 }
 
-export function currentEntries(content: EventContent, booked: unknown) {
-  const programme = programmeOf(content);
-  return ((booked ?? []) as Entry[]).flatMap((entry) => current(entry, programme));
+export function currentEntries(event: RunningEvent, { details: { Id } }: Account, booked: unknown) {
+  const programme = programmeOf(event.content);
+  const entries = ((booked ?? []) as Entry[]).filter(
+    ({ IsMeetingHubScheduledMeeting }) => !IsMeetingHubScheduledMeeting,
+  );
+  return [...entries.flatMap((entry) => current(entry, programme)), ...agreedMeetings(event, Id, booked)];
+}
+
+/** Meetings come and go with what the two attendees agree on. */
+function agreedMeetings(event: RunningEvent, contactId: string, booked: unknown) {
+  const { connections, meetings } = event.stateOf(connectionsFeature);
+  const entryFor = (id: string) =>
+    ((booked ?? []) as Entry[]).find(({ MeetingDetails }) => MeetingDetails?.MeetingId === id);
+  return connections
+    .of(contactId)
+    .filter(({ scheduledMeetingStatus }) => scheduledMeetingStatus === 'Accepted')
+    .map((connection) => meetings.entryOf(connection, contactId, entryFor(connection.connectionId)));
 }
 
 /** An item that the organiser has removed is in nobody's agenda any more. */

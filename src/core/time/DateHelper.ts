@@ -3,7 +3,7 @@ import { getMobileAppPreferences } from '../event';
 import { getCurrentEventTimeZoneId, getEventOffset } from './eventTime';
 import { serverNow } from './now';
 import { clockAt, type DateTime, deviceOffset, formatClock, instantOf, MINUTE_MS } from './wallClock';
-import { offsetIn } from './zones';
+import { instantOn, offsetIn } from './zones';
 
 /** The platform's date-times as this attendee reads them. What is no date becomes an empty text. */
 
@@ -38,6 +38,9 @@ export function toLocalMomentDateFormat(dateTime: DateTime, zone?: Zone) {
 export function toLocalTimeWithFormat(dateTime: DateTime, pattern: string) {
   return write(dateTime, pattern, getContactTimeZone());
 }
+
+/** When clocks in the attendee's zone show a day and a time such as "2024-05-01T09:30". */
+export const instantShownAs = (shown: string) => instantOn((instant) => offsetAt(instant, getContactTimeZone()), shown);
 
 /** The start belongs to the window, the end doesn't. */
 export function currentTimeIsBetween(from: DateTime, to: DateTime) {

@@ -1,12 +1,14 @@
 import { jsonOf, membersOf, textOf } from '../../../../src/core/outsideData';
 import type { MeetingHubConnection } from '../../../../src/data/records/meetings';
 import { getMeetingId } from '../../../../src/subjects/meetingHub/getMeetingId';
+import { utcText } from '../../../event/EventCalendar';
 import type { RunningEvent } from '../../../RunningEvent';
 import { Refusal } from '../../../webServer';
 import { chatFeature } from '../../chat/chatFeature';
 import { phonesFeature } from '../../phones/phonesFeature';
 import { roomsFeature } from '../../rooms/roomsFeature';
 import type { Connections } from '../Connections';
+import type { ScheduledMeetings } from '../ScheduledMeetings';
 
 /** A call or a live chat, as far as it has come. */
 export interface PlayedCall {
@@ -31,6 +33,18 @@ interface Said {
   text: string;
 }
 
+const MEETING_ACTS = [
+  'meetNow',
+  'meetLater',
+  'acceptMeeting',
+  'declineMeeting',
+  'cancelMeeting',
+  'joinMeeting',
+] as const;
+type MeetingAct = (typeof MEETING_ACTS)[number];
+const isMeetingAct = (what: string): what is MeetingAct => MEETING_ACTS.some((act) => act === what);
+
+const HOUR_MS = 60 * 60 * 1000;
 const RINGING_MS = 21_000;
 const SAID_KEPT = 200;
 
@@ -41,6 +55,7 @@ export class PlayedAttendees {
   constructor(
     private readonly event: RunningEvent,
     private readonly connections: Connections,
+    private readonly meetings: ScheduledMeetings,
   ) {
     this.kept = event.memory.keep('playedAttendees', { calls: [] as PlayedCall[], said: [] as Said[] });
   }
@@ -86,7 +101,36 @@ export class PlayedAttendees {
     else if (what === 'connect') this.connect(as, withId);
     else if (what === 'acceptConnection' && connection) this.acceptConnection(connection, as, withId);
     else if (what === 'disconnect' && connection) this.disconnect(connection, as, withId);
+    else if (connection && isMeetingAct(what)) this.meet(what, connection, as, withId);
     else if (call) this.answer(what, call, as, withId);
+  }
+
+  /** Proposes a quarter of an hour, at once or in an hour, or answers what the other one has proposed. */
+  private meet(what: MeetingAct, connection: MeetingHubConnection, as: string, withId: string) {
+    const isFrom = connection.fromContactId === as;
+    const change = {
+      meetNow: () => this.proposal(isFrom, Date.now()),
+      meetLater: () => this.proposal(isFrom, Date.now() + HOUR_MS),
+      acceptMeeting: () => ({ scheduledMeetingStatus: 'Accepted' }),
+      declineMeeting: () => ({ scheduledMeetingStatus: 'Declined' }),
+      cancelMeeting: () => ({ scheduledMeetingStatus: 'Cancelled' }),
+      joinMeeting: () => ({
+        scheduledMeetingLiveStatus: 'Waiting',
+        videoCallStatus: 'Accepted',
+        callStatus: 'Accepted',
+      }),
+    }[what]();
+    const changed = this.meetings.update({ ...connection, ...change }, as);
+    const news = what === 'joinMeeting' ? 'ScheduledMeetingChanged' : 'MeetingHubScheduledMeetingUpdated';
+    this.tellConnection(withId, news, changed);
+  }
+
+  private proposal(isFrom: boolean, start: number) {
+    return {
+      scheduledMeetingStatus: isFrom ? 'FromContactRequesting' : 'ToContactRequesting',
+      requestedScheduledMeetingDateTime: utcText(start),
+      requestedScheduledMeetingEndDateTime: utcText(start + HOUR_MS / 4),
+    };
   }
 
   private answer(what: string, call: PlayedCall, as: string, withId: string) {

@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import type { MeetingHubConnection } from '../../../../src/data/records/meetings';
+import { EventCalendar } from '../../../event/EventCalendar';
 import type { RunningEvent } from '../../../RunningEvent';
 import { deskScript, deskStyle } from '../../host/desk';
 import { Do } from '../../host/HostForm';
@@ -48,6 +49,7 @@ function Partner({ event, connections, played, as, withId }: Props & { withId: s
       <div id={`with_${withId}`} data-live>
         <p>{isHere ? 'Has the app open' : 'Doesn’t have the app open'}</p>
         <Connection {...form} connection={connections.between(as, withId)} />
+        <Meeting {...form} connection={connections.between(as, withId)} name={played.nameOf(as)} />
         <Call {...form} call={call} name={played.nameOf(as)} />
         {played.saidBetween(as, withId).map(({ from, text, isLive }, index) => (
           <p key={index} style="overflow-wrap: anywhere">
@@ -98,6 +100,53 @@ function stateOf(connection: MeetingHubConnection | undefined, isAsked: boolean)
   if (!connection) return ['Not connected', ''];
   if (connection.connectionStatus === 'Accepted') return ['Connected', 'Remove'];
   return isAsked ? ['Asks for a connection', 'Decline the connection'] : ['Has been asked', 'Withdraw'];
+}
+
+function atEvent(moment: number) {
+  const { DateString, StartTime } = new EventCalendar(moment).span(moment, moment);
+  return `${DateString}, ${StartTime.slice(0, 2)}:${StartTime.slice(2)}`;
+}
+
+/** What the two can agree on once they are connected. */
+function Meeting({ connection, name, ...pair }: Pair & { connection: MeetingHubConnection | undefined; name: string }) {
+  if (connection?.connectionStatus !== 'Accepted') return null;
+  const { connectionId, scheduledMeetingDateTime: start, scheduledMeetingStatus: status } = connection;
+  const mine = connection.fromContactId === pair.as ? 'FromContactRequesting' : 'ToContactRequesting';
+  const when = start ? atEvent(Date.parse(start)) : '';
+  if (status === 'Accepted') {
+    return (
+      <PlayedForm {...pair}>
+        <mark>Meeting agreed: {when}</mark>
+        <Do what="joinMeeting">Join</Do>
+        <a href={`/guest.html?${new URLSearchParams({ as: name, room: connectionId })}`} target="_blank" rel="noopener">
+          Enter the room
+        </a>
+        <Do what="cancelMeeting" isMinor>
+          Cancel the meeting
+        </Do>
+      </PlayedForm>
+    );
+  }
+  if (status === mine) {
+    return (
+      <PlayedForm {...pair}>
+        <span>Has proposed {when}</span>
+        <Do what="cancelMeeting" isMinor>
+          Withdraw
+        </Do>
+      </PlayedForm>
+    );
+  }
+  const isAsked = status === 'FromContactRequesting' || status === 'ToContactRequesting';
+  return (
+    <PlayedForm {...pair}>
+      {isAsked && <mark>Would like to meet: {when}</mark>}
+      {isAsked && <Do what="acceptMeeting">Accept</Do>}
+      {isAsked && <Do what="declineMeeting">Decline</Do>}
+      <Do what="meetNow">Propose to meet now</Do>
+      <Do what="meetLater">Propose to meet in an hour</Do>
+    </PlayedForm>
+  );
 }
 
 function Call({ call, name, ...pair }: Pair & { call: PlayedCall | undefined; name: string }) {

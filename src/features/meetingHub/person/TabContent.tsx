@@ -1,5 +1,6 @@
 import { isAccepted } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { MeetingNotes } from '../../../subjects/notes/MeetingNotes';
+import { MeetingRequest } from '../scheduled/MeetingRequest';
 import { CallTab } from './CallTab';
 import { ChatTab, MessagesTab } from './chats';
 import { InfoTab } from './info/InfoTab';
@@ -8,15 +9,16 @@ import type { PersonModel } from './PersonModel';
 
 export function TabContent({ person }: { person: PersonModel }) {
   const { tab, mayCall, pairId } = person;
-  const isConnected = isAccepted(person.connection.value);
+  const connection = person.connection.value;
+  const isConnected = isAccepted(connection);
   if (tab === 'details') return <InfoTab person={person} />;
   if (tab === 'notes') {
     if (!isConnected) return <Locked>{lockedNotesText(person.name)}</Locked>;
     return <MeetingNotes kind="contact" id={pairId} />;
   }
   if (tab === 'requestMeeting') {
-    if (!isConnected) return <Locked>{lockedMeetingText(person.name)}</Locked>;
-    return null;
+    if (!connection || !isConnected) return <Locked>{lockedMeetingText(person.name)}</Locked>;
+    return <MeetingRequest connection={connection} other={person.contact} />;
   }
   if (!mayCall) return <LockedFeature person={person} />;
   if (tab === 'call') return <CallTab person={person} />;

@@ -1,8 +1,10 @@
 import { getMessage } from '../../../../core/app';
 import { getMyAgendaDate } from '../../../../core/time/EventDates';
+import { underMask } from '../../../../core/waiting/underMask';
 import type { MeetingDetails, MyAgenda } from '../../../../data/records/myAgenda';
 import type { Card } from '../../../../navigation/cards/Card';
 import { Fact } from '../../../../subjects/items/detailPieces';
+import { awaited, currentMeetings, joinScheduledMeeting } from '../../../../subjects/meetings/scheduledMeetings';
 import { PersonRow } from '../../../../subjects/people/Person';
 import { Page } from '../../../../ui/pages/Pages';
 import { Times } from './EntryHeader';
@@ -28,8 +30,25 @@ export function HubMeetingPage({ entry, meeting, card }: Props) {
         <div class="header">
           <Fact icon="fas fa-calendar-alt">{getMyAgendaDate({ ...entry, StartDateTimeUtc })}</Fact>
           <Times entry={entry} />
+          <JoinButton meeting={meeting} />
         </div>
       </article>
     </Page>
+  );
+}
+
+/** While the meeting runs. The other one may be waiting already. */
+function JoinButton({ meeting: { MeetingId } }: Pick<Props, 'meeting'>) {
+  const running = currentMeetings.value.find(({ connectionId }) => connectionId === MeetingId);
+  if (!running || awaited.value === MeetingId) return null;
+  const join = () =>
+    underMask(() => joinScheduledMeeting(running.connectionId), {
+      what: 'Joining a meeting',
+      text: getMessage('UnableToRequestMeeting', 'Unable to request Meeting'),
+    });
+  return (
+    <button type="button" class="nicButtonMajor" onClick={join}>
+      {getMessage('Join', 'Join')}
+    </button>
   );
 }

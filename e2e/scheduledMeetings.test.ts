@@ -1,0 +1,49 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { connectionsFeature } from '../platform/features/meetingHub/connectionsFeature';
+import { accountOf, linkFor, onTop, openVenue, press, type Venue } from './attendees';
+
+vi.setConfig({ testTimeout: 120_000 });
+
+let venue: Venue;
+beforeEach(async () => {
+  venue = await openVenue();
+});
+afterEach(() => venue.close());
+
+const MINUTE_MS = 60_000;
+
+/** Ida and Mateo have agreed to meet now. */
+function letThemMeet() {
+  const { platform } = venue;
+  const { connections } = platform.stateOf(connectionsFeature);
+  const [ida, mateo] = [accountOf(platform, 'Ida').details.Id, accountOf(platform, 'Mateo').details.Id];
+  const connection = connections.between(ida, mateo);
+  if (!connection) throw new Error('They are not connected.');
+  const inMinutes = (minutes: number) => new Date(Date.now() + minutes * MINUTE_MS).toISOString();
+  platform.stateOf(connectionsFeature).meetings.agree(connection, inMinutes(-1), inMinutes(10));
+}
+
+const arriveAs = (name: 'Ida' | 'Mateo') => venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)));
+
+it('both press Join in the same second, and meet in one room', async () => {
+  letThemMeet();
+  const [ida, mateo] = await Promise.all([arriveAs('Ida'), arriveAs('Mateo')]);
+  await Promise.all([press(ida, 'Join'), press(mateo, 'Join')]);
+  await ida.getByRole('heading', { name: 'Mateo Romero' }).waitFor();
+  await mateo.getByRole('heading', { name: 'Ida Bruun' }).waitFor();
+  expect(await ida.getByText('Meeting Starting Now').count()).toBe(0);
+});
+
+it('whoever comes late finds the meeting in their own agenda, and the other one in its room', async () => {
+  letThemMeet();
+  const ida = await arriveAs('Ida');
+  await press(ida, 'Join');
+  await ida.getByText('Waiting for Mateo').waitFor();
+
+  const mateo = await arriveAs('Mateo');
+  await mateo.getByRole('button', { name: 'My Agenda' }).click();
+  await onTop(mateo).getByText('Ida Bruun').click();
+  await onTop(mateo).getByRole('button', { name: 'Join' }).click();
+  await ida.getByRole('heading', { name: 'Mateo Romero' }).waitFor();
+  await mateo.locator('.participant', { hasText: 'Ida Bruun' }).waitFor();
+});

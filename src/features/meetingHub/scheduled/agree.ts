@@ -1,0 +1,63 @@
+import { getMessage } from '../../../core/app';
+import { getMyContactId } from '../../../core/attendee';
+import * as MessageBox from '../../../core/MessageBox';
+import * as IconHelper from '../../../core/theme/IconHelper';
+import { underMask } from '../../../core/waiting/underMask';
+import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
+import { getMeetingHub } from '../../../subjects/contacts/contacts';
+import { changeScheduledMeeting } from '../../../subjects/meetings/changeScheduledMeeting';
+import { nameOf } from '../../../subjects/people/appearance';
+import { escapeHtml } from '../../../ui/Markup';
+import { type Proposal, requestedTimes } from './meetingTimes';
+
+/** What an attendee can do about the meeting with another. Each answers the saved connection, or undefined. */
+
+const save = (connection: MeetingHubConnection, textKey: string) =>
+  underMask(() => changeScheduledMeeting(connection, 'MeetingHubScheduledMeetingUpdated'), {
+    what: 'Agreeing on a meeting',
+    text: getMessage(textKey, 'Unable to request Meeting'),
+  });
+
+export function requestScheduledMeeting(connection: MeetingHubConnection, proposal: Proposal) {
+  const scheduledMeetingStatus =
+    connection.fromContactId === getMyContactId() ? 'FromContactRequesting' : 'ToContactRequesting';
+  return save({ ...connection, ...requestedTimes(proposal), scheduledMeetingStatus }, 'UnableToRequestMeeting');
+}
+
+export const acceptMeeting = (connection: MeetingHubConnection) =>
+  save(
+    { ...connection, scheduledMeetingLiveStatus: 'None', scheduledMeetingStatus: 'Accepted' },
+    'Unable_to_request_Meeting',
+  );
+
+const QUESTIONS = {
+  decline: {
+    status: 'Declined',
+    key: 'AreYouSureYouWantToDeclineThisMeetingWith',
+    text: 'Are you sure you want to decline this meeting with',
+  },
+  withdraw: {
+    status: 'Cancelled',
+    key: 'AreYouSureYouWantToCancelThisMeetingRequestWith',
+    text: 'Are you sure you want to cancel this meeting request with',
+  },
+  cancel: {
+    status: 'Cancelled',
+    key: 'AreYouSureYouWantToCancelThisMeetingWith',
+    text: 'Are you sure you want to cancel this meeting with',
+  },
+} as const;
+
+/** Asks first. */
+export async function endMeeting(
+  connection: MeetingHubConnection,
+  other: MeetingHubContact,
+  how: keyof typeof QUESTIONS,
+) {
+  const { status, key, text } = QUESTIONS[how];
+  const question = `${getMessage(key, text)} ${escapeHtml(nameOf(other))}`;
+  const headingIcon = IconHelper.getIconCss(getMeetingHub()?.Icon) ?? undefined;
+  const isSure = await MessageBox.confirm(getMessage('Confirmation', 'Confirmation'), question, { headingIcon });
+  if (!isSure) return undefined;
+  return save({ ...connection, scheduledMeetingStatus: status }, 'Unable_to_request_Meeting');
+}

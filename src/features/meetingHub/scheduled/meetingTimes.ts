@@ -1,0 +1,93 @@
+import { getContactTimeZone, instantShownAs, toLocalTime, toLocalTimeWithFormat } from '../../../core/time/DateHelper';
+import { getEventOffset } from '../../../core/time/eventTime';
+import { clockAt, formatClock, instantOf, MINUTE_MS } from '../../../core/time/wallClock';
+import type { MeetingHubConnection } from '../../../data/records/meetings';
+import { getMeetingHub } from '../../../subjects/contacts/contacts';
+
+declare module '../../../core/records' {
+  interface MobileAppComponent {
+    /** The days on which the meeting hub's attendees can meet. */
+    ScheduledMeetingUtcDateOptions?: string[] | null;
+  }
+}
+
+/** What the attendee chooses when they propose a meeting, as the values of its fields. Empty until it is chosen. */
+export interface Proposal {
+  /** "2024-06-04" */
+  date: string;
+  /** Minutes after midnight. */
+  time: string;
+  /** Minutes. */
+  duration: string;
+}
+
+export interface Option {
+  value: string;
+  text: string;
+}
+
+export const NOTHING_CHOSEN: Proposal = { date: '', time: '', duration: '' };
+
+const MINUTES_OF_HOUR = 60;
+const STEPS_OF_DAY = 48;
+const STEP_MINUTES = 30;
+
+/** The event's days. */
+export function getDayOptions(): Option[] {
+  return (getMeetingHub()?.ScheduledMeetingUtcDateOptions ?? []).map((dateTime) => {
+    const instant = instantOf(dateTime);
+    const day = clockAt(instant, getEventOffset(instant));
+    return { value: formatClock(day, 'YYYY-MM-DD'), text: formatClock(day, 'dddd MMM D') };
+  });
+}
+
+export function getTimeOptions(): Option[] {
+  return Array.from({ length: STEPS_OF_DAY }, (_, step) => {
+    const [hour, minute] = [Math.floor(step / 2), step % 2 ? '30' : '00'];
+    return {
+      value: String(step * STEP_MINUTES),
+      text: `${((hour + 11) % 12) + 1}:${minute} ${hour < 12 ? 'AM' : 'PM'}`,
+    };
+  });
+}
+
+export const getDurationOptions = (): Option[] =>
+  [5, 10, 15, 20, 25, 30].map((minutes) => ({ value: String(minutes), text: `${minutes} minutes` }));
+
+/** The meeting's own, for somebody who proposes another time. */
+export function getFormValues(connection: MeetingHubConnection): Proposal {
+  const start = connection.scheduledMeetingDateTime;
+  const [date = '', hours, minutes] = toLocalTimeWithFormat(start, 'YYYY-MM-DD HH mm').split(' ');
+  const length = instantOf(connection.scheduledMeetingEndDateTime) - instantOf(start);
+  if (!date || Number.isNaN(length)) return NOTHING_CHOSEN;
+  return {
+    date: offered(getDayOptions(), date),
+    time: offered(getTimeOptions(), String(Number(hours) * MINUTES_OF_HOUR + Number(minutes))),
+    duration: offered(getDurationOptions(), String((length / MINUTE_MS) % MINUTES_OF_HOUR)),
+  };
+}
+
+/** What a field can't show isn't proposed either. */
+const offered = (options: Option[], value: string) => (options.some((option) => option.value === value) ? value : '');
+
+/** The day and the time are those of the clocks that this attendee goes by. */
+export function requestedTimes({ date, time, duration }: Proposal) {
+  const twoDigits = (value: number) => String(value).padStart(2, '0');
+  const minutes = Number(time);
+  const clock = `${twoDigits(Math.floor(minutes / MINUTES_OF_HOUR))}:${twoDigits(minutes % MINUTES_OF_HOUR)}`;
+  const start = instantShownAs(`${date}T${clock}`);
+  const write = (instant: number) => formatClock(clockAt(instant, 0), 'YYYY-MM-DD[T]HH:mm[+00:00]');
+  return {
+    requestedScheduledMeetingDateTime: write(start),
+    requestedScheduledMeetingEndDateTime: write(start + Number(duration) * MINUTE_MS),
+  };
+}
+
+export const getDateDisplay = ({ scheduledMeetingDateTime }: MeetingHubConnection, pattern = 'dddd MMMM D, YYYY') =>
+  toLocalTimeWithFormat(scheduledMeetingDateTime, pattern);
+
+export function getTimeDisplay({ scheduledMeetingDateTime, scheduledMeetingEndDateTime }: MeetingHubConnection) {
+  const write = (dateTime: string | null | undefined) =>
+    getContactTimeZone() === '' ? toLocalTime(dateTime) : toLocalTimeWithFormat(dateTime, 'h:mma');
+  return `${write(scheduledMeetingDateTime)} - ${write(scheduledMeetingEndDateTime)}`;
+}

@@ -1,0 +1,23 @@
+import { getAppConfiguration } from '../../core/app';
+import { logFailure } from '../../core/log';
+import { remember } from '../../core/remember';
+import { myAgendaOf } from '../../data/programme/programme';
+import type { MeetingHubConnection } from '../../data/records/meetings';
+import { tabpanel } from '../../navigation/Main';
+
+/** A meeting that was agreed or called off changes both attendees' own agendas, each when it is next shown. */
+export function handleMyAgendas({ scheduledMeetingStatus, scheduledMeetingLiveStatus }: MeetingHubConnection) {
+  const hasBegun = scheduledMeetingLiveStatus === 'Waiting';
+  if (hasBegun || !['Accepted', 'Cancelled'].includes(scheduledMeetingStatus ?? '')) return;
+  const shown = tabpanel.peek()?.active.peek()?.component;
+  const isShown = shown?.Type === 'MyAgenda';
+  if (isShown)
+    myAgendaOf(shown.Id)
+      .load()
+      .catch((error) => logFailure('Renewing my agenda', error));
+  const others = (getAppConfiguration()?.MobileAppComponents ?? []).filter(
+    ({ Id, Type, Show }) =>
+      Type === 'MyAgenda' && (!Show || Show.includes('Meetings')) && !(isShown && Id === shown.Id),
+  );
+  remember('refreshMyAgendaComponentIds', JSON.stringify(others.map(({ Id }) => Id)));
+}
