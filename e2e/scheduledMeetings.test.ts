@@ -46,4 +46,6 @@ it('whoever comes late finds the meeting in their own agenda, and the other one 
   await onTop(mateo).getByRole('button', { name: 'Join' }).click();
   await ida.getByRole('heading', { name: 'Mateo Romero' }).waitFor();
   await mateo.locator('.participant', { hasText: 'Ida Bruun' }).waitFor();
+  await press(ida, 'End');
+  await mateo.locator('.participant').first().waitFor({ state: 'detached' });
 });

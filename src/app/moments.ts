@@ -53,8 +53,7 @@ export function fillMoments() {
     async () => (await insist(() => import('../subjects/notes/followNotes'))).followNotes(),
     async () => (await insist(() => import('../subjects/meetingHub/MeetingHubHelper'))).connectSignalR(),
     async () => (await insist(() => import('../features/meetingHub/call/hearCalls'))).connectSignalR(),
-    async () =>
-      (await insist(() => import('../features/meetingHub/scheduled/meetingNotices'))).followStartingMeetings(),
+    async () => (await insist(() => import('../features/meetingHub/scheduled/startNotice'))).followStartingMeetings(),
     async () => (await insist(() => import('../features/invitations/RoomInvitationHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/hostFeed/LiveFeedHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
@@ -88,7 +87,7 @@ export function fillMoments() {
   ]);
   connectionMessage.fill([
     async (...news) => (await import('../features/meetingHub/person/connectionNotice')).showConnectionMessage(...news),
-    async (...news) => (await import('../features/meetingHub/scheduled/meetingNotices')).onConnectionMessage(...news),
+    async (...news) => (await import('../features/meetingHub/scheduled/requestNotice')).onConnectionMessage(...news),
   ]);
   backPressed.fill([() => goBack('phone')]);
 }

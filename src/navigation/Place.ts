@@ -26,6 +26,11 @@ export abstract class Place {
   /** True while it is the active card, even under a cover, or the cover on top. */
   abstract readonly shown: ReadonlySignal<boolean>;
 
+  /** Nothing covers it. */
+  isInSight() {
+    return this.shown.value;
+  }
+
   /** For pages that need the whole height; without arguments the organiser's choice holds again. Covers have none. */
   setBanners(_showAdvert?: boolean, _showPageBanner?: boolean) {}
 

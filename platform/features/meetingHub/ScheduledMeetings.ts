@@ -88,7 +88,7 @@ function changeOf(known: MeetingHubConnection, asked: Change, contactId: string)
   if (status === mine) return proposed(asked, mine);
   if (status === 'Accepted' && isAgreed) return startOf(asked);
   if (status === 'Accepted' && known.scheduledMeetingStatus === theirs) {
-    return { scheduledMeetingStatus: status, scheduledMeetingLiveStatus: 'None', videoCallStatus: 'None' };
+    return { scheduledMeetingStatus: status, scheduledMeetingLiveStatus: 'None' };
   }
   if (status === 'Declined' && known.scheduledMeetingStatus === theirs) return { scheduledMeetingStatus: status };
   if (status === 'Cancelled' && (isAgreed || known.scheduledMeetingStatus === mine)) {

@@ -6,6 +6,7 @@ import type { HubCall } from '../../hub/HubMethod';
 import { Refusal } from '../../webServer';
 import { relayChatMessage } from '../chat/Chats';
 import { roomsFeature } from '../rooms/roomsFeature';
+import type { Connections } from './Connections';
 import { connectionsFeature } from './connectionsFeature';
 import { PlayedAttendees } from './played/PlayedAttendees';
 import { PlayedPage } from './played/PlayedPage';

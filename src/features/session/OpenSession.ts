@@ -6,13 +6,11 @@ import { serverNow } from '../../core/time/now';
 import { getServerInstant } from '../../core/time/TimeProvider';
 import { carryOut, computedAlike, type Duty } from '../../core/waiting/duties';
 import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollector';
-import { Card } from '../../navigation/cards/Card';
 import { onSessionJoined, onSessionLeft } from '../../subjects/hostFeed/LiveFeedHelper';
 import { Sound } from '../../subjects/streams/Sound';
 import { liveSourceOf, recordingSourceOf } from '../../subjects/streams/sources';
 import { getViewer } from '../../subjects/streams/viewer';
 import { ExitSurvey } from '../../subjects/surveys/ExitSurvey';
-import { isCovered } from '../../ui/layers/Cover';
 import { BreakoutRoomsHelper } from './breakout/BreakoutRoomsHelper';
 import { BreakoutTables } from './breakout/BreakoutTables';
 import { Attendance } from './broadcast/Attendance';
@@ -83,7 +81,7 @@ export class OpenSession implements SessionContext {
     () => this.broadcast.reactionsActive.value && !this.screen.value.hasEnded && !this.breakoutRooms.areOpen.value,
   );
   /** A card counts as shown even under a cover, such as a call. */
-  readonly isInSight = computed(() => this.place.shown.value && !(this.place instanceof Card && isCovered()));
+  readonly isInSight = computed(() => this.place.isInSight());
 
   constructor({ item, componentId, place, component }: SessionContext) {
     this.item = item;

@@ -2,6 +2,7 @@ import { signal, untracked } from '@preact/signals';
 import { type ComponentType, h } from 'preact';
 import { getComponent } from '../../core/event';
 import type { MobileAppComponent } from '../../core/records';
+import { isCovered } from '../../ui/layers/Cover';
 import { PageStack } from '../../ui/pages/PageStack';
 import type { Entry } from '../entries/entries';
 import { Place } from '../Place';
@@ -27,6 +28,10 @@ export class Card extends Place {
   /** As it is now: a sign-in adds its tokens. */
   get component() {
     return untracked(() => getComponent(this.openedAs.Id)) ?? this.openedAs;
+  }
+
+  override isInSight() {
+    return super.isInSight() && !isCovered();
   }
 
   override setBanners(showAdvert = this.component.ShowAds, showPageBanner = this.component.ShowPageBanner) {

@@ -7,8 +7,8 @@ import { tabpanel } from '../../navigation/Main';
 
 /** A meeting that was agreed or called off changes both attendees' own agendas, each when it is next shown. */
 export function handleMyAgendas({ scheduledMeetingStatus, scheduledMeetingLiveStatus }: MeetingHubConnection) {
-  const hasBegun = scheduledMeetingLiveStatus === 'Waiting';
-  if (hasBegun || !['Accepted', 'Cancelled'].includes(scheduledMeetingStatus ?? '')) return;
+  const isAgreed = scheduledMeetingStatus === 'Accepted' && scheduledMeetingLiveStatus !== 'Waiting';
+  if (!isAgreed && scheduledMeetingStatus !== 'Cancelled') return;
   const shown = tabpanel.peek()?.active.peek()?.component;
   const isShown = shown?.Type === 'MyAgenda';
   if (isShown)

@@ -1,19 +1,21 @@
-import { computed, effect, signal, untracked } from '@preact/signals';
-import { getMyContactId } from '../../core/attendee';
+import { computed, signal } from '@preact/signals';
+import { recall, remember } from '../../core/remember';
 import { currentTimeIsBetween } from '../../core/time/DateHelper';
 import type { MeetingHubConnection } from '../../data/records/meetings';
-import { connections, getConnectionByConnectionId, getOtherContactId } from '../meetingHub/MeetingHubHelper';
+import { connections, getConnectionByConnectionId } from '../meetingHub/MeetingHubHelper';
 import { changeScheduledMeeting } from './changeScheduledMeeting';
-import { joinCall } from './joinCall';
+import { type Attendance, BOTH_CAME, onJoin, startOf } from './startRules';
 
 /**
  * The start of meetings on which two attendees have agreed. Whoever presses Join first waits; when the other presses it
  * too, the platform's record says so, and both enter the room that is named by their connection. Each goes by the
- * record alone: it also brings them together when a message was lost on the way.
+ * record alone, wherever they have pressed Join.
  */
 
-/** The connection in whose meeting this attendee has pressed Join, and waits for the other one. */
-export const awaited = signal<string | null>(null);
+const ATTENDANCE = 'joinedScheduleMeeting';
+const attendance = signal(recall<Attendance>(ATTENDANCE));
+/** The connection in whose meeting the attendee has pressed Join since the app was opened. */
+const joined = signal<string | null>(null);
 
 /** They can be joined from the attendee's own agenda, whatever has become of their start. */
 export const currentMeetings = computed(() => connections.value.filter(isRunning));
@@ -25,67 +27,47 @@ function isRunning(connection: MeetingHubConnection) {
   return isAgreed && currentTimeIsBetween(scheduledMeetingDateTime, scheduledMeetingEndDateTime);
 }
 
-const hasBoth = ({ videoCallStatus }: MeetingHubConnection) => videoCallStatus === 'Accepted';
-const hasOne = (connection: MeetingHubConnection) =>
-  connection.scheduledMeetingLiveStatus === 'Waiting' && !hasBoth(connection);
+export function startOfMeeting(meeting: MeetingHubConnection) {
+  const own = attendanceAt(meeting);
+  return startOf(meeting, own, own !== undefined && joined.value === meeting.connectionId);
+}
 
-/** The meeting that the attendee is asked into: they wait in it already, or it has begun without them. */
+/** The meeting that the attendee is asked into, waits in, or is about to enter. */
 export const startingMeeting = computed(() => {
-  const isWaitedIn = ({ connectionId }: MeetingHubConnection) => connectionId === awaited.value;
-  const isAnnounced = (meeting: MeetingHubConnection) =>
-    meeting.scheduledMeetingLiveStatus === 'None' || hasOne(meeting);
-  return currentMeetings.value.find(isWaitedIn) ?? currentMeetings.value.find(isAnnounced);
+  const starting = currentMeetings.value.filter((meeting) => startOfMeeting(meeting) !== 'entered');
+  return starting.find((meeting) => startOfMeeting(meeting) !== 'announced') ?? starting[0];
 });
 
-/** While a Join is on its way to the platform, none of its consequences may overtake it. */
-let joining: Promise<unknown> = Promise.resolve();
-
 /** Throws when the platform didn't take it. */
-export function joinScheduledMeeting(connectionId: string) {
+export async function joinScheduledMeeting(connectionId: string) {
   const meeting = getConnectionByConnectionId(connectionId);
   if (!meeting) throw new Error('The meeting is gone');
-  joining = hasOne(meeting) || hasBoth(meeting) ? enter(meeting) : wait(meeting);
-  return joining;
+  const change = onJoin(meeting, attendanceAt(meeting));
+  if (change) await changeScheduledMeeting({ ...meeting, ...change }, 'ScheduledMeetingChanged');
+  note(meeting, 'waited');
+  joined.value = connectionId;
 }
 
-async function wait(meeting: MeetingHubConnection) {
-  awaited.value = meeting.connectionId;
-  try {
-    await changeScheduledMeeting(
-      { ...meeting, scheduledMeetingLiveStatus: 'Waiting', callStatus: 'None', videoCallStatus: 'None' },
-      'ScheduledMeetingChanged',
-    );
-  } catch (error) {
-    awaited.value = null;
-    throw error;
-  }
+/** The other one has pressed Join as well. In the same second each may have taken themselves for the first. */
+export async function onOtherJoined({ connectionId }: MeetingHubConnection) {
+  const meeting = currentMeetings.peek().find((current) => current.connectionId === connectionId);
+  if (!meeting || startOfMeeting(meeting) !== 'awaited') return;
+  await changeScheduledMeeting({ ...meeting, ...BOTH_CAME }, 'ScheduledMeetingChanged');
 }
 
-async function enter(meeting: MeetingHubConnection) {
-  await changeScheduledMeeting(
-    { ...meeting, callStatus: 'Accepted', videoCallStatus: 'Accepted', isVideoCall: true },
-    'ScheduledMeetingChanged',
-  );
-  openMeetingRoom(meeting);
+/** The attendee is in its room. */
+export function enterMeeting(meeting: MeetingHubConnection) {
+  note(meeting, 'entered');
+  joined.value = null;
 }
 
-function openMeetingRoom(meeting: MeetingHubConnection) {
-  awaited.value = null;
-  joinCall({ roomId: meeting.connectionId, partnerId: getOtherContactId(meeting) });
+function attendanceAt({ connectionId, scheduledMeetingDateTime }: MeetingHubConnection) {
+  const own = attendance.value;
+  return own?.connectionId === connectionId && own.start === scheduledMeetingDateTime ? own : undefined;
 }
 
-/** From the sign-in on: whoever waits enters as soon as the other one does. */
-export function followScheduledMeetings() {
-  effect(() => {
-    const meeting = currentMeetings.value.find(({ connectionId }) => connectionId === awaited.value);
-    if (meeting && hasBoth(meeting)) untracked(() => openMeetingRoom(meeting));
-  });
-}
-
-/** Both may have pressed Join in the same second. Then who once asked for the connection is the second one. */
-export async function onScheduledMeetingChanged({ connectionId }: MeetingHubConnection) {
-  await joining.catch(() => {});
-  const meeting = getConnectionByConnectionId(connectionId);
-  if (!meeting || awaited.peek() !== connectionId || meeting.fromContactId !== getMyContactId()) return;
-  if (hasOne(meeting)) await enter(meeting);
+function note({ connectionId, scheduledMeetingDateTime }: MeetingHubConnection, step: Attendance['step']) {
+  const own: Attendance = { connectionId, start: scheduledMeetingDateTime ?? '', step };
+  attendance.value = own;
+  remember(ATTENDANCE, JSON.stringify(own));
 }

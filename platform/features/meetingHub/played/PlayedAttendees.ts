@@ -114,15 +114,17 @@ export class PlayedAttendees {
       acceptMeeting: () => ({ scheduledMeetingStatus: 'Accepted' }),
       declineMeeting: () => ({ scheduledMeetingStatus: 'Declined' }),
       cancelMeeting: () => ({ scheduledMeetingStatus: 'Cancelled' }),
-      joinMeeting: () => ({
-        scheduledMeetingLiveStatus: 'Waiting',
-        videoCallStatus: 'Accepted',
-        callStatus: 'Accepted',
-      }),
+      joinMeeting: () => this.arrival(connection),
     }[what]();
     const changed = this.meetings.update({ ...connection, ...change }, as);
     const news = what === 'joinMeeting' ? 'ScheduledMeetingChanged' : 'MeetingHubScheduledMeetingUpdated';
     this.tellConnection(withId, news, changed);
+  }
+
+  /** The first one waits for the other. */
+  private arrival({ scheduledMeetingLiveStatus: before }: MeetingHubConnection) {
+    const status = before === 'Waiting' ? 'Accepted' : 'None';
+    return { scheduledMeetingLiveStatus: 'Waiting', videoCallStatus: status, callStatus: status };
   }
 
   private proposal(isFrom: boolean, start: number) {

@@ -50,7 +50,14 @@ export async function requestCall({ contactId, isChat, audioOnly }: Omit<Call, '
 }
 
 export const giveUp = () => happen({ is: 'gaveUp' });
-export const hangUp = () => happen({ is: 'hungUp' });
+/** What was opened for a live chat goes with it. */
+let chatPlace: ReturnType<typeof showPerson> | undefined;
+
+export function hangUp() {
+  happen({ is: 'hungUp' });
+  chatPlace?.then((place) => place?.close());
+  chatPlace = undefined;
+}
 
 /** What the caller has sent is sent back to them: so they know which call it is. */
 export async function acceptCall(call: Call, request: Readonly<Record<string, unknown>>) {

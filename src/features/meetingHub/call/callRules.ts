@@ -62,7 +62,12 @@ export function follow(calls: Calls, event: CallEvent): Outcome {
 
 function onAccepted(calls: Calls, accepted: Pick<Call, 'contactId' | 'roomId'>): Outcome {
   const { current, withdrawn } = calls;
-  if (current && isSame(current, accepted)) return { calls: { ...calls, current: { ...current, phase: 'connected' } } };
+  if (current && isSame(current, accepted)) {
+    // Two devices of the other one may have accepted.
+    return current.phase === 'connected'
+      ? { calls }
+      : { calls: { ...calls, current: { ...current, phase: 'connected' } } };
+  }
   const over = withdrawn.find((call) => isSame(call, accepted));
   if (!over) return { calls };
   if (current?.phase !== 'connected' || current.contactId !== over.contactId) return { calls, over };

@@ -5,7 +5,7 @@ import { getOtherContact } from '../../../subjects/contacts/contacts';
 import { canCall, getConnectionByContactId } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { showMessage } from '../messages/MessageNotice';
 import { showCallRequest, stopRinging } from './CallNotice';
-import { happen } from './CallSession';
+import { current, happen } from './CallSession';
 
 type Sent = Readonly<Record<string, unknown>>;
 
@@ -24,7 +24,10 @@ export function hear(type: string, sent: unknown) {
     case 'CallAccepted':
     case 'InMeetingVideoCallAccepted':
       // It repeats the request, which this attendee has sent.
-      return happen({ is: 'heardAccepted', contactId: to, roomId });
+      happen({ is: 'heardAccepted', contactId: to, roomId });
+      // Their own call may still be ringing here.
+      if (current.peek()?.contactId === to) stopRinging(to);
+      return;
     case 'CallDeclined':
       if (from === getMyContactId()) return stopRinging(textOf(data.callerContactId));
       return happen({ is: 'heardDeclined', contactId: from });

@@ -24,7 +24,9 @@ const idOf = (contactId: string) => `message_${contactId}`;
 export function showMessage(sender: MeetingHubContact, message: string) {
   if (isReadingMessagesOf(sender.Id)) return;
   const text = message.slice(0, LONGEST_MESSAGE).replaceAll('<br />', '\n');
-  unanswered.value = [...unanswered.peek(), { contactId: sender.Id, text }].slice(-MOST_SHOWN);
+  const isTheirs = ({ contactId }: { contactId: string }) => contactId === sender.Id;
+  const [theirs, others] = [unanswered.peek().filter(isTheirs), unanswered.peek().filter((other) => !isTheirs(other))];
+  unanswered.value = [...others, ...[...theirs, { contactId: sender.Id, text }].slice(-MOST_SHOWN)];
   unfocusLiveChat();
   showPersonNotice({
     id: idOf(sender.Id),

@@ -73,7 +73,7 @@ export class PersonModel implements OpenPage {
 
   get isOnScreen() {
     const { place, entry } = this.opening;
-    return this.isShown && place.stack.top === entry;
+    return !this.inRoom && place.isInSight() && place.stack.top === entry;
   }
 
   get isShown() {
@@ -85,23 +85,26 @@ export class PersonModel implements OpenPage {
   }
 
   /**
-   * Nobody goes on ringing at a person whose page they have left for another card. A chat lasts as long as there is a
-   * page to come back to; the room of a call lies over all pages.
+   * Nobody goes on ringing at a person whose page they have left for another card. A chat ends when its page is closed;
+   * the room of a call lies over all pages.
    */
   follow() {
     const remove = register(this);
-    const stopWatching = this.opening.place.shown.subscribe(() => this.leaveUnseenCall());
+    const stopWatching = this.opening.place.shown.subscribe(() => this.isUnseen && this.is('ringing') && giveUp());
     return () => {
       stopWatching();
       remove();
-      this.leaveUnseenCall();
+      if (!this.isUnseen) return;
+      if (this.is('ringing')) giveUp();
+      if (this.is('connected') && this.call.peek()?.isChat) hangUp();
     };
   }
 
-  private leaveUnseenCall() {
-    const { phase, isChat } = this.call.peek() ?? {};
-    const pages = pagesOf(this.contactId);
-    if (phase === 'ringing' && !pages.some(({ isShown }) => isShown)) giveUp();
-    if (phase === 'connected' && isChat && pages.length === 0) hangUp();
+  private get isUnseen() {
+    return !pagesOf(this.contactId).some(({ isShown }) => isShown);
+  }
+
+  private is(phase: 'ringing' | 'connected') {
+    return this.call.peek()?.phase === phase;
   }
 }

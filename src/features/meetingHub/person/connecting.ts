@@ -6,7 +6,9 @@ import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCol
 import type { MeetingHubConnection } from '../../../data/records/meetings';
 import {
   deleteConnection,
+  getConnectionByContactId,
   getOtherContactId,
+  isAccepted,
   sendConnectionMessage,
   type UnsavedConnection,
   updateConnection,
@@ -14,11 +16,14 @@ import {
 
 /** What the attendee does with a connection. The other one hears of it when the platform has it. */
 
-export const connect = (contactId: string) =>
-  save(
-    { eventId: getEventId(), fromContactId: getMyContactId(), toContactId: contactId, connectionStatus: 'Pending' },
-    'ConnectionRequested',
-  );
+export async function connect(contactId: string) {
+  const myId = getMyContactId();
+  // The other one may have asked while the attendee was still thinking.
+  const known = getConnectionByContactId(contactId);
+  if (known) return known.toContactId === myId && !isAccepted(known) && acceptConnection(known);
+  const request = { eventId: getEventId(), fromContactId: myId, toContactId: contactId } as const;
+  return save({ ...request, connectionStatus: 'Pending' }, 'ConnectionRequested');
+}
 
 /** Answers whether it was accepted. */
 export async function acceptConnection(connection: MeetingHubConnection) {

@@ -27,10 +27,10 @@ const onScreen = (contactId: string) => pagesOf(contactId).find(({ isOnScreen })
 /** Whether the attendee sees this person's messages as they come. */
 export const isReadingMessagesOf = (contactId: string) => onScreen(contactId)?.tab === 'messages';
 
-/** Takes the attendee to what they do with this person, wherever they are. */
+/** Takes the attendee to what they do with this person, wherever they are. Answers the place that it opens for it. */
 export async function showPerson(contactId: string, tab: PersonTab) {
   const page = onScreen(contactId);
-  if (page) return page.show(tab);
-  const contact = await getOtherContact(contactId);
-  if (contact) openPage('meetingHubContact', { contactId, contact, tab });
+  page?.show(tab);
+  const contact = page ? undefined : await getOtherContact(contactId);
+  return contact && openPage('meetingHubContact', { contactId, contact, tab });
 }

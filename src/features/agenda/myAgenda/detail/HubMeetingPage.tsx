@@ -4,7 +4,7 @@ import { underMask } from '../../../../core/waiting/underMask';
 import type { MeetingDetails, MyAgenda } from '../../../../data/records/myAgenda';
 import type { Card } from '../../../../navigation/cards/Card';
 import { Fact } from '../../../../subjects/items/detailPieces';
-import { awaited, currentMeetings, joinScheduledMeeting } from '../../../../subjects/meetings/scheduledMeetings';
+import { currentMeetings, joinScheduledMeeting, startOfMeeting } from '../../../../subjects/meetings/scheduledMeetings';
 import { PersonRow } from '../../../../subjects/people/Person';
 import { Page } from '../../../../ui/pages/Pages';
 import { Times } from './EntryHeader';
@@ -40,7 +40,7 @@ export function HubMeetingPage({ entry, meeting, card }: Props) {
 /** While the meeting runs. The other one may be waiting already. */
 function JoinButton({ meeting: { MeetingId } }: Pick<Props, 'meeting'>) {
   const running = currentMeetings.value.find(({ connectionId }) => connectionId === MeetingId);
-  if (!running || awaited.value === MeetingId) return null;
+  if (!running || startOfMeeting(running) === 'awaited') return null;
   const join = () =>
     underMask(() => joinScheduledMeeting(running.connectionId), {
       what: 'Joining a meeting',

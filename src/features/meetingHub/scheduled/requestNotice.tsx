@@ -1,29 +1,20 @@
-import { effect, untracked } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { dnd } from '../../../core/attendee';
 import type { ConnectionNews } from '../../../core/hub/hubEvents';
-import { underMask } from '../../../core/waiting/underMask';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
 import { getOtherContact } from '../../../subjects/contacts/contacts';
 import { getOtherContactId, hasPendingMeeting } from '../../../subjects/meetingHub/MeetingHubHelper';
-import { changeScheduledMeeting } from '../../../subjects/meetings/changeScheduledMeeting';
 import { handleMyAgendas } from '../../../subjects/meetings/handleMyAgendas';
-import {
-  awaited,
-  followScheduledMeetings,
-  joinScheduledMeeting,
-  onScheduledMeetingChanged,
-  startingMeeting,
-} from '../../../subjects/meetings/scheduledMeetings';
+import { onOtherJoined, startingMeeting } from '../../../subjects/meetings/scheduledMeetings';
 import { showPersonNotice, takeBackNotice } from '../../../subjects/personNotices/PersonNotice';
+import { unfocusLiveChat } from '../unfocusLiveChat';
 import { Alternate, Answers } from './MeetingRequest';
 import { getDateDisplay, getTimeDisplay } from './meetingTimes';
 
 export function onConnectionMessage(type: ConnectionNews, connection: MeetingHubConnection) {
-  if (type === 'ScheduledMeetingChanged') onScheduledMeetingChanged(connection);
-  if (type !== 'MeetingHubScheduledMeetingUpdated') return;
+  if (type !== 'ScheduledMeetingChanged' && type !== 'MeetingHubScheduledMeetingUpdated') return;
   handleMyAgendas(connection);
-  showMeetingRequest(connection);
+  return type === 'ScheduledMeetingChanged' ? onOtherJoined(connection) : showMeetingRequest(connection);
 }
 
 /** The other attendee has proposed a meeting, or answered. */
@@ -31,6 +22,7 @@ async function showMeetingRequest(connection: MeetingHubConnection) {
   if (dnd() || startingMeeting.peek()?.connectionId === connection.connectionId) return;
   const other = await getOtherContact(getOtherContactId(connection));
   if (!other) return;
+  unfocusLiveChat();
   const id = `meetingRequest_${connection.connectionId}`;
   showPersonNotice({
     id,
@@ -90,64 +82,13 @@ function News({ connection, other, onAnswered }: NewsProps) {
       {isPending && (
         <>
           <Answers connection={connection} other={other} onAnswered={onAnswered} />
-          <Alternate connection={connection} onAnswered={onAnswered} />
+          <Alternate
+            key={connection.requestedScheduledMeetingDateTime}
+            connection={connection}
+            onAnswered={onAnswered}
+          />
         </>
       )}
     </div>
   );
-}
-
-/** "Meeting Starting Now", for as long as the meeting runs without the attendee. From the sign-in on. */
-export function followStartingMeetings() {
-  followScheduledMeetings();
-  let shown: string | undefined;
-  effect(() => {
-    const meeting = startingMeeting.value;
-    const isWaiting = meeting?.connectionId === awaited.value;
-    const isSilent = dnd() && !isWaiting;
-    untracked(() => {
-      if (shown && (isSilent || shown !== meeting?.connectionId)) takeBackNotice(shown);
-      shown = isSilent ? undefined : meeting?.connectionId;
-      if (meeting && !isSilent) showStart(meeting, isWaiting);
-    });
-  });
-}
-
-async function showStart(meeting: MeetingHubConnection, isWaiting: boolean) {
-  const other = await getOtherContact(getOtherContactId(meeting));
-  if (!other || startingMeeting.peek()?.connectionId !== meeting.connectionId) return;
-  const report = { what: 'Joining a meeting', text: getMessage('UnableToRequestMeeting', 'Unable to request Meeting') };
-  /** The notice follows what has become of the meeting. */
-  const attempt = (work: () => Promise<unknown>) => async () => {
-    await underMask(work, report);
-    return false;
-  };
-  const join = {
-    text: getMessage('Join', 'Join'),
-    look: 'major',
-    onTap: attempt(() => joinScheduledMeeting(meeting.connectionId)),
-  } as const;
-  const cancel = {
-    text: getMessage('CancelMeeting', 'Cancel Meeting'),
-    look: 'minor',
-    onTap: attempt(() =>
-      changeScheduledMeeting(
-        { ...meeting, scheduledMeetingStatus: 'Cancelled', scheduledMeetingLiveStatus: 'Cancelled' },
-        'ScheduledMeetingChanged',
-      ),
-    ),
-  } as const;
-  showPersonNotice({
-    id: meeting.connectionId,
-    title: getMessage('MeetingStartingNow', 'Meeting Starting Now'),
-    headerIconClass: 'fas fa-user',
-    person: other,
-    hideCloseButton: true,
-    children: isWaiting && (
-      <p id="joinMeetingHubScheduledWaitingPanel">
-        {getMessage('WaitingFor', 'Waiting for')} <bdi>{other.FirstName}</bdi>
-      </p>
-    ),
-    answers: isWaiting ? [cancel] : [join, cancel],
-  });
 }

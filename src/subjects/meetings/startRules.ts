@@ -1,0 +1,42 @@
+import type { MeetingHubConnection } from '../../data/records/meetings';
+
+/** What this attendee has done about the start of a meeting, as far as this device knows. */
+export interface Attendance {
+  readonly connectionId: string;
+  /** When the meeting begins: the same two may agree on another. */
+  readonly start: string;
+  readonly step: 'waited' | 'entered';
+}
+
+/**
+ * What becomes of a running meeting here: it is announced, the attendee waits for the other one, both enter its room,
+ * or they have been there. `isHere`: they have pressed Join since the app was opened, and nobody is shown to others
+ * without having done so.
+ */
+export type Start = 'announced' | 'awaited' | 'entering' | 'entered';
+
+type Record = Pick<MeetingHubConnection, 'scheduledMeetingLiveStatus' | 'videoCallStatus'>;
+
+export function startOf(record: Record, own: Attendance | undefined, isHere: boolean): Start {
+  if (isHere) return hasBoth(record) ? 'entering' : 'awaited';
+  return own?.step === 'entered' && hasBoth(record) ? 'entered' : 'announced';
+}
+
+/** Who comes first waits. What pressing Join changes, or nothing where the platform knows already. */
+export function onJoin(record: Record, own: Attendance | undefined): Partial<MeetingHubConnection> | null {
+  if (hasBoth(record)) return null;
+  if (record.scheduledMeetingLiveStatus !== 'Waiting') {
+    return { scheduledMeetingLiveStatus: 'Waiting', callStatus: 'None', videoCallStatus: 'None' };
+  }
+  return own ? null : BOTH_CAME;
+}
+
+export const BOTH_CAME: Partial<MeetingHubConnection> = {
+  callStatus: 'Accepted',
+  videoCallStatus: 'Accepted',
+  isVideoCall: true,
+};
+
+/** What an earlier meeting of the two has left in the record doesn't count. */
+const hasBoth = ({ scheduledMeetingLiveStatus, videoCallStatus }: Record) =>
+  scheduledMeetingLiveStatus === 'Waiting' && videoCallStatus === 'Accepted';
