@@ -57,10 +57,9 @@ describe('a collection', () => {
     ['(', 'B:1'],
     ['a.b', 'A:5'],
     ['nobody', ''],
-    ['ann ', ''],
-    [' ann', ''],
-    ['ann  lee', ''],
+    [' ann  lee ', 'A:2'],
     ['', ':3 A:52'],
+    [' ', ':3 A:52'],
   ])('finds %j', (text, found) => {
     collection.search(text);
     expect(shown()).toBe(found);

@@ -1,10 +1,9 @@
-/**
- * Finds records that hold every word of the typed text, as text and whatever its capitals. A blank at
- * either end, or two in a row, stands for an empty word, and an empty word is found nowhere.
- */
+/** The text as it was meant, without blanks at its ends and doubled ones. */
+export const withoutIdleBlanks = (typed: string) => typed.trim().replaceAll(/\s+/g, ' ');
+
+/** Finds records that hold every word of the typed text, as text and whatever its capitals. */
 export function createSearch<Item extends object>(typed: string, members: readonly (keyof Item)[]) {
-  const words = typed.toLowerCase().split(' ');
-  if (words.includes('')) return () => false;
+  const words = withoutIdleBlanks(typed).toLowerCase().split(' ');
   const textOf = searchedTextOf(members);
   return (record: Item) => {
     const text = textOf(record);
