@@ -12,39 +12,46 @@ import './ListCard.css';
 
 type Look<Item extends object> = Pick<ListProps<Item>, 'class' | 'rowClass' | 'heading' | 'emptyText' | 'hasButtons'>;
 
-interface Props<Item extends object, Model> extends Look<Item> {
+interface PanelProps<Item extends object, Model> extends Look<Item> {
   model: Model & ListModel<Item>;
   row: ComponentType<{ item: Item; model: Model }>;
-  /** At the end of the bar. */
-  buttons?: ComponentChildren;
   /** What stands above the list, such as a search field. */
   children?: ComponentChildren;
   /** The style class around both. */
   frameClass?: string;
 }
 
+interface Props<Item extends object, Model> extends PanelProps<Item, Model> {
+  /** At the end of the bar. */
+  buttons?: ComponentChildren;
+}
+
 /** The first page of a card that is a list. */
-export function ListCard<Item extends object, Model>(props: Props<Item, Model>) {
-  const { model, row: Row, buttons, children, frameClass = '', emptyText, ...look } = props;
+export const ListCard = <Item extends object, Model>({ buttons, ...panel }: Props<Item, Model>) => (
+  <Page title={plainText(panel.model.card.component.Heading)} buttons={buttons}>
+    <ListPanel {...panel} />
+  </Page>
+);
+
+/** The same for one tab of a card. */
+export function ListPanel<Item extends object, Model>(props: PanelProps<Item, Model>) {
+  const { model, row: Row, children, frameClass = '', emptyText, ...look } = props;
   const row = useCallback(({ item }: { item: Item }) => <Row item={item} model={model} />, [Row, model]);
-  const heading = plainText(model.card.component.Heading);
   return (
-    <Page title={heading} buttons={buttons}>
-      <div class={`listCard ${frameClass}`}>
-        {children}
-        <List
-          {...look}
-          source={model.list}
-          position={model.list.position}
-          row={row}
-          label={heading}
-          emptyText={emptyTextOf(model, emptyText)}
-          onTap={model.onTap?.bind(model)}
-          onRefresh={model.onRefresh}
-          pullTexts={pullRefreshUpdateTexts(model.store.refreshed.value)}
-        />
-      </div>
-    </Page>
+    <div class={`listCard ${frameClass}`}>
+      {children}
+      <List
+        {...look}
+        source={model.list}
+        position={model.list.position}
+        row={row}
+        label={plainText(model.card.component.Heading)}
+        emptyText={emptyTextOf(model, emptyText)}
+        onTap={model.onTap?.bind(model)}
+        onRefresh={model.onRefresh}
+        pullTexts={pullRefreshUpdateTexts(model.store.refreshed.value)}
+      />
+    </div>
   );
 }
 

@@ -1,9 +1,8 @@
 import { useSignal } from '@preact/signals';
 import type { ComponentChild } from 'preact';
 import { getMessage } from '../../core/app';
-import { Icon } from '../../ui/Icon';
-import { Markup } from '../../ui/Markup';
 import { ScrollableTabPanel } from '../../ui/tabs/ScrollableTabPanel';
+import { ExportPanel } from '../lists/ExportPanel';
 import './NotesTabs.css';
 
 interface Props {
@@ -17,23 +16,17 @@ interface Props {
 /** Notes of any kind, beside the tab that has them mailed. */
 export function NotesTabs({ children, count, onExport }: Props) {
   const active = useSignal('notes');
+  const instructions = getMessage('GenericExportInsctructions', INSTRUCTIONS);
   const tabs = [
     { id: 'notes', title: getMessage('Notes', 'Notes'), draw: () => children },
-    { id: 'export', title: getMessage('Export', 'Export'), badge: count, draw: () => <Export onExport={onExport} /> },
+    {
+      id: 'export',
+      title: getMessage('Export', 'Export'),
+      badge: count,
+      draw: () => <ExportPanel instructions={instructions} onSend={onExport} />,
+    },
   ];
   return <ScrollableTabPanel tabs={tabs} active={active} />;
 }
 
 const INSTRUCTIONS = 'Select Send to export your notes. Your notes will be emailed to you in an Excel file.';
-
-function Export({ onExport }: Pick<Props, 'onExport'>) {
-  return (
-    <div class="notesExport">
-      <Icon css="fas fa-envelope-open-text notesExport__icon" />
-      <Markup html={getMessage('GenericExportInsctructions', INSTRUCTIONS)} />
-      <button type="button" class="nicButtonMajor sendExportButton" onClick={() => onExport()}>
-        {getMessage('Send', 'Send')}
-      </button>
-    </div>
-  );
-}
