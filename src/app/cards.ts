@@ -6,6 +6,9 @@ export const agendaCard = lazily(async () => (await import('../features/agenda/A
 export const attendeesCard = lazily(
   async () => (await import('../features/people/directory/AttendeesCard')).AttendeesCard,
 );
+export const contactsCard = lazily(
+  async () => (await import('../features/meetingHub/contacts/ScanContactsCard')).ScanContactsCard,
+);
 export const libraryCard = lazily(
   async () => (await import('../features/content/library/ResourceGalleryCard')).ResourceGalleryCard,
 );
@@ -47,7 +50,7 @@ export const cards: CardTable = {
   ),
   SocialWall: wallCard,
   Twitter: lazily(async () => (await import('../features/social/feed/SocialFeedCard')).SocialFeedCard),
-  ScanContacts: UpcomingCard,
+  ScanContacts: contactsCard,
   EventNotes: lazily(async () => (await import('../features/content/notes/EventNotesCard')).EventNotesCard),
   LiveSupport: UpcomingCard,
   ResourceGallery: libraryCard,

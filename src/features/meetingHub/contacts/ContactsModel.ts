@@ -1,0 +1,65 @@
+import { computed, type ReadonlySignal, signal } from '@preact/signals';
+import { getMyContactId } from '../../../core/attendee';
+import type { MeetingHubContact } from '../../../data/records/meetings';
+import { type Arrangement, arrange } from '../../../data/stores/arrange';
+import type { Card } from '../../../navigation/cards/Card';
+import { DirectoryModel } from '../../../subjects/directories/DirectoryModel';
+import { connections } from '../../../subjects/meetingHub/MeetingHubHelper';
+import { getOnlineIds } from '../../../subjects/presence/StayOnlineHelper';
+import type { ListSource } from '../../../ui/list/lines';
+import {
+  byConnectionGroup,
+  byName,
+  type ConnectedContact,
+  connectedContacts,
+  isReceived,
+} from './connected/connectedContacts';
+import { ContactFilter } from './filter/ContactFilter';
+import { hubDirectoryOf } from './hubDirectory';
+
+/** The contacts page of the meeting hub: who is there, who has asked whom, and with whom the attendee is connected. */
+export class ContactsModel extends DirectoryModel<MeetingHubContact> {
+  readonly tab = signal('attendees');
+  readonly onlineContactsOnly = signal(false);
+  readonly filter = new ContactFilter(this.card, this.store);
+
+  private readonly connected = computed(() => connectedContacts(connections.value, this.store.records));
+  readonly invites = listOf(
+    computed(() => this.connected.value.invites),
+    byConnectionGroup,
+  );
+  readonly connections = listOf(
+    computed(() => this.connected.value.accepted),
+    byName,
+  );
+  /** How many wait for the attendee's answer. */
+  readonly unanswered = computed(() => this.connected.value.invites.filter(isReceived).length);
+
+  constructor(card: Card) {
+    super(card, hubDirectoryOf(card.component.Id));
+    const me = getMyContactId();
+    this.store.filter('others', ({ Id }) => Id !== me);
+    this.showOnline(false);
+  }
+
+  /** The list follows who comes and goes. */
+  showOnline(only: boolean) {
+    this.onlineContactsOnly.value = only;
+    this.store.filter('online', only ? ({ Id }) => getOnlineIds().has(Id) : null);
+  }
+
+  /** Pushes of the meeting hub name the one who has written, asked or called. */
+  protected override autoNavigateToItem(contactId: string) {
+    const contact = this.store.records.find(({ Id }) => Id === contactId);
+    if (contact) this.onTap(contact);
+  }
+}
+
+const listOf = (
+  contacts: ReadonlySignal<readonly ConnectedContact[]>,
+  order: Arrangement<ConnectedContact>,
+): ListSource<ConnectedContact> => ({
+  groups: computed(() => arrange(contacts.value, order)),
+  question: signal(null),
+  keyOf: ({ Id }) => Id,
+});

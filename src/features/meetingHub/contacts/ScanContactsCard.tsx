@@ -1,0 +1,1 @@
+export { ContactsCard as ScanContactsCard } from './ContactsCard';

@@ -1,0 +1,29 @@
+import { PersonRow } from '../../../../subjects/people/Person';
+import { Icon } from '../../../../ui/Icon';
+import { List } from '../../../../ui/list/List';
+import type { ListSource } from '../../../../ui/list/lines';
+import type { ContactsModel } from '../ContactsModel';
+import type { ConnectedContact } from './connectedContacts';
+import './ConnectedList.css';
+
+interface Props {
+  class: string;
+  label: string;
+  list: ListSource<ConnectedContact>;
+  model: ContactsModel;
+}
+
+/** Those with whom the attendee is connected, or may soon be. */
+export const ConnectedList = ({ model, list, ...look }: Props) => (
+  <List {...look} source={list} row={ConnectedRow} onTap={(contact) => model.onTap(contact)} />
+);
+
+const ConnectedRow = ({ item }: { item: ConnectedContact }) => (
+  <PersonRow person={item} presence="contacts" arrow>
+    {item.MeetingInfo && (
+      <span class={item.MeetingInfo.cssClass}>
+        <Icon css="far fa-calendar-alt" /> {item.MeetingInfo.text}
+      </span>
+    )}
+  </PersonRow>
+);

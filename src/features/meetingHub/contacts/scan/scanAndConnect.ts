@@ -1,0 +1,48 @@
+import { getMessage } from '../../../../core/app';
+import { getMyContactId } from '../../../../core/attendee';
+import { scanCode } from '../../../../core/device/capture';
+import { getEventId } from '../../../../core/event';
+import * as MessageBox from '../../../../core/MessageBox';
+import { tellFailure, underBriefMask } from '../../../../core/waiting/underMask';
+import type { MeetingHubContact } from '../../../../data/records/meetings';
+import {
+  getConnectionByContactId,
+  isAccepted,
+  sendConnectionMessage,
+  updateConnection,
+} from '../../../../subjects/meetingHub/MeetingHubHelper';
+import { findByCode } from './contactCode';
+import { alreadyKnownText, confirmAdding, tellAdded, tellNotFound } from './scanMessages';
+
+/** Two who stand in front of each other connect at once: nobody has to answer a request. */
+export async function scanAndConnect(contacts: readonly MeetingHubContact[]) {
+  const code = await scanCode({ actionPrompt: true });
+  if (!code) return;
+  const contact = findByCode(code, contacts);
+  if (!contact) return tellNotFound();
+  // Whoever has asked already gets their answer on their own page.
+  if (getConnectionByContactId(contact.Id)) return tellKnown(contact);
+  if (await confirmAdding(contact)) await createScannedContactConnection(contact);
+}
+
+const tellKnown = (contact: MeetingHubContact) =>
+  MessageBox.alert(getMessage('Confirm', 'Confirm'), alreadyKnownText(contact));
+
+async function createScannedContactConnection(contact: MeetingHubContact) {
+  const scanned = {
+    eventId: getEventId(),
+    fromContactId: getMyContactId(),
+    toContactId: contact.Id,
+    connectionStatus: 'Accepted',
+    isAttendeeAppScan: true,
+  } as const;
+  try {
+    const connection = await underBriefMask(() => updateConnection(scanned));
+    if (!isAccepted(connection)) return tellKnown(contact); // they have asked in the same moment
+    sendConnectionMessage(connection, 'ConnectionAccepted');
+    tellAdded(contact);
+  } catch (error) {
+    const text = getMessage('UnableToMakeConnection', 'Unable to make Connection');
+    tellFailure({ what: 'Connecting by a code', text }, error);
+  }
+}
