@@ -1,3 +1,4 @@
+import type { ProfileAnswer } from '../../../src/data/records/meetings';
 import { idOf, plainName, SESSION_SURVEY_ID } from '../ids';
 
 const COMPONENT = 'Vorlan.Online.Components.Client';
@@ -70,25 +71,30 @@ export const SESSION_SURVEY = {
   ],
 };
 
+const INTERESTS = questionRecord({
+  question: 'What would you like to talk about?',
+  type: ANSWER.anyOf,
+  options: [
+    ['trees', 'Street trees'],
+    ['cycling', 'Cycling'],
+    ['rain', 'Rain and drains'],
+  ],
+});
+
 /** What attendees tell about themselves in their settings. */
 export const PROFILE_SURVEY = {
   Id: idOf('profile survey'),
   Components: [
-    part(
-      'Question',
-      questionRecord({
-        question: 'What would you like to talk about?',
-        type: ANSWER.anyOf,
-        options: [
-          ['trees', 'Street trees'],
-          ['cycling', 'Cycling'],
-          ['rain', 'Rain and drains'],
-        ],
-      }),
-    ),
+    part('Question', INTERESTS),
     part('Question', questionRecord({ question: 'Which street do you love most?', type: ANSWER.shortText })),
   ],
 };
+
+/** What one of the made-up people has answered. Every third has told nothing yet. */
+export function profileAnswersOf(position: number): ProfileAnswer[] {
+  const interest = INTERESTS.ValidResponseOptions[position % (INTERESTS.ValidResponseOptions.length + 1)];
+  return interest && position % 3 ? [{ QuestionId: INTERESTS.QuestionId, Value: interest.m_Item1 }] : [];
+}
 
 const labelled = (...labels: string[]) => labels.map((label) => [plainName(label), label] as const);
 

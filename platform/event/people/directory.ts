@@ -1,3 +1,4 @@
+import { profileAnswersOf } from '../pages/surveys';
 import { type Person, personRecord, socialMediaOf } from './Person';
 
 /** The people of the event in each of the lists that name them. */
@@ -33,10 +34,10 @@ const tagRecord = ({ card: { Id, FirstName, LastName, Organization, Photo } }: C
   Photo,
 });
 
-const meetingHubRecord = ({ person, card }: Card) => ({
+const meetingHubRecord = ({ person, card }: Card, position: number) => ({
   Department: null,
   SocialMedia: [],
-  ProfileAnswers: [],
+  ProfileAnswers: profileAnswersOf(position),
   Bio: person.biography ?? null,
   ContactIdentifier: contactIdentifierOf(card.Id),
   SortFirstName: card.FirstName,

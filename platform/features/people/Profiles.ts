@@ -3,18 +3,22 @@ import type { Person, SharedDetail } from '../../../src/data/records/people';
 import { asShared } from '../../../src/subjects/people/asShared';
 import type { Account, DirectoryEntry } from '../../EventContent';
 import type { Memory } from '../../Memory';
+import type { GivenAnswer } from './contactSettings';
 
 type Details = Account['details'];
 
 /** What attendees have changed about themselves, and what the others are told of them because of it. */
 export class Profiles {
   private readonly changes: Map<string, Partial<Details>>;
+  /** To the profile questions, by contact id and survey. */
+  private readonly answers: Map<string, GivenAnswer[]>;
 
   constructor(
     private readonly accounts: Account[],
     memory: Memory,
   ) {
     this.changes = memory.keep('profiles', { changes: new Map<string, Partial<Details>>() }).changes;
+    this.answers = memory.keep('profileAnswers', { answers: new Map<string, GivenAnswer[]>() }).answers;
   }
 
   changesOf({ details }: Account) {
@@ -27,6 +31,12 @@ export class Profiles {
 
   change(account: Account, change: Partial<Details>) {
     this.changes.set(account.details.Id, { ...this.changesOf(account), ...change });
+  }
+
+  answersOf = (contactId: string, surveyId: string) => this.answers.get(`${contactId} ${surveyId}`) ?? [];
+
+  answer(contactId: string, surveyId: string, answers: GivenAnswer[]) {
+    this.answers.set(`${contactId} ${surveyId}`, answers);
   }
 
   /** For where the others meet them, such as a video room. */
@@ -54,7 +64,10 @@ export class Profiles {
     const shown = this.shown(record.Id);
     if (!shown) return record;
     const { bio, ...card } = shown;
-    return { ...record, ...card, Bio: bio, SortLastName: card.LastName, SortOrganization: card.Organization };
+    const given = [...this.answers].flatMap(([key, answers]) => (key.startsWith(`${record.Id} `) ? answers : []));
+    const ProfileAnswers = given.map(({ questionId, value }) => ({ QuestionId: questionId, Value: value }));
+    const sorting = { SortLastName: card.LastName, SortOrganization: card.Organization };
+    return { ...record, ...card, Bio: bio, ...sorting, ProfileAnswers };
   }
 
   /** An entry of somebody's own agenda. One that is a meeting of two attendees is named after the other. */

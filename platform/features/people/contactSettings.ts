@@ -50,8 +50,13 @@ export function consentOf(details: Details) {
   };
 }
 
+export interface GivenAnswer {
+  questionId: string;
+  value: unknown;
+}
+
 /** A form's values, one answer for each chosen option. */
-export const answersFrom = (values: Record<string, unknown>) =>
+export const answersFrom = (values: Record<string, unknown>): GivenAnswer[] =>
   Object.entries(values).flatMap(([questionId, given]) =>
     [given]
       .flat()

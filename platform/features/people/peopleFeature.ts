@@ -1,3 +1,4 @@
+import { textOf } from '../../../src/core/outsideData';
 import type { Feature } from '../../Feature';
 import type { SignedInAction } from '../../rest/actions';
 import { answersFrom, changesFrom, consentOf, readJson } from './contactSettings';
@@ -10,15 +11,14 @@ export const peopleFeature: Feature<Profiles> = (event) => {
   const { origin, content, memory, publication } = event;
   const profiles = new Profiles(content.accounts, memory);
   const photos = new Photos(memory);
-  const { answers } = memory.keep('profileAnswers', { answers: new Map<string, unknown[]>() });
 
   simulatePresence(event);
   publication.people = profiles;
 
   const updateContactSettings: SignedInAction = ({ account, parameters }) => {
     const settings = readJson(parameters, 'json');
-    const { surveyConfigurationId: surveyId } = settings;
-    if (surveyId) answers.set(`${account.details.Id} ${surveyId}`, answersFrom(readJson(parameters, 'answersJson')));
+    const surveyId = textOf(settings.surveyConfigurationId);
+    if (surveyId) profiles.answer(account.details.Id, surveyId, answersFrom(readJson(parameters, 'answersJson')));
     profiles.change(account, changesFrom(settings, profiles.detailsOf(account)));
     publication.publishQuietly();
     return { Success: true };
@@ -34,8 +34,8 @@ export const peopleFeature: Feature<Profiles> = (event) => {
       'POST Component/UpdateContactSettings': updateContactSettings,
       'GET Component/UpdateContactSettings': updateContactSettings,
       'GET Component/GetProfileAnswers'({ account, parameters }) {
-        const given = answers.get(`${account.details.Id} ${parameters.get('surveyId')}`) ?? [];
-        return JSON.stringify({ response: { answers: given } });
+        const answers = profiles.answersOf(account.details.Id, parameters.get('surveyId') ?? '');
+        return JSON.stringify({ response: { answers } });
       },
       async 'POST Component/UpdatePhoto'({ account, parameters }) {
         const name = await photos.add(
