@@ -108,6 +108,18 @@ const ENTRIES = {
       DisableFreeCall: false,
       DisableMeetings: false,
       ScanInstructions: 'Scan the code on a badge to connect.',
+      ProfileSurvey: PROFILE_SURVEY,
+    },
+  },
+  cardsExchanged: {
+    type: 'ScanContacts',
+    heading: 'Card Box',
+    icon: 'address-card',
+    colour: 'plum',
+    data: 'ScannedContacts',
+    onlyFor: DELEGATES,
+    settings: {
+      ScanInstructions: 'Scan somebody’s badge, and each of you gets the other’s card. It is worth points, too.',
     },
   },
   exhibition: {

@@ -1,5 +1,6 @@
 import type { MobileAppConfiguration } from '../../src/core/records';
 import { containerToken, queueToken, READ, READ_AND_WRITE, STORAGE_ACCOUNT, tableToken } from './sharedAccess';
+import { pairToken } from './withinPair';
 
 /** Stands in a feature's `attendeeStorage` or `componentStorage` for what differs from one attendee to the next. */
 export type ForAttendee = (contactId: string) => unknown;
@@ -50,6 +51,12 @@ export class StorageTokens {
       if (!partition) throw new Error('A token without a partition would open the whole table.');
       return tableToken(this.nameOf(prefix), permissions, partition);
     };
+  }
+
+  /** Opens the attendee's own partition, and in each other one the row that is called like them. */
+  pairTable(prefix: string) {
+    this.tables.add(this.nameOf(prefix));
+    return (contactId: string) => pairToken(this.nameOf(prefix), contactId);
   }
 
   /** The same for one row, where a partition holds the secrets of several attendees. */

@@ -16,6 +16,7 @@ const EXPIRY = `${new Date().getUTCFullYear() + 2}-01-01T00:00:00Z`;
 /** Letters for read, add, update and delete. */
 export const READ = 'r';
 export const ADD = 'a';
+export const ADD_AND_DELETE = 'ad';
 export const READ_AND_WRITE = 'raud';
 
 /** With a `partition` the token opens that one only, and with a `row` only that row of it. */

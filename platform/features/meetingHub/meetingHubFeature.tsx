@@ -16,7 +16,7 @@ const isOneOfPair = (pair: string, contactId: string) => pair.split('_').include
 
 /** Where attendees chat and call, and hear of what others do about their connections. */
 export const meetingHubFeature: Feature = (event) => {
-  const { content, hub, tokens } = event;
+  const { content, hub } = event;
   const { connections, meetings } = event.stateOf(connectionsFeature);
   const played = new PlayedAttendees(event, connections, meetings);
 
@@ -70,12 +70,6 @@ export const meetingHubFeature: Feature = (event) => {
     },
     personalGroups: ['meetingHubConnection', 'meetingHubCall'],
     privateGroups: { MeetingHubChat: isOneOfPair, MeetingHubMessages: isOneOfPair },
-    attendeeStorage: {
-      ScanContactsSasToken: tokens.ownTable('sc'),
-    },
-    componentStorage: {
-      ScanContacts: { tableStorageUri: tokens.tableUri, scanContactsSasToken: tokens.ownTable('sc') },
-    },
   };
 };
 

@@ -1,5 +1,5 @@
 export interface Mail {
-  kind: 'Session notes' | 'Event notes' | 'Meeting notes';
+  kind: 'Session notes' | 'Event notes' | 'Meeting notes' | 'Contacts';
   to: string;
   subject: string;
   /** The rows of the attached sheet. */
@@ -9,8 +9,8 @@ export interface Mail {
 export function MailedNotesSection({ mails }: { mails: Mail[] }) {
   return (
     <section>
-      <h2>Mailed notes</h2>
-      {mails.length === 0 && <p>Nobody has exported their notes yet.</p>}
+      <h2>Mailed notes and contacts</h2>
+      {mails.length === 0 && <p>Nobody has exported anything yet.</p>}
       {mails.toReversed().map(({ kind, to, subject, notes }, position) => (
         <details key={position} open={position === 0}>
           <summary>{`“${subject}” to ${to}: ${kind} (${notes.length})`}</summary>

@@ -7,9 +7,10 @@ import { Gamification, GamificationBadge, GamificationPrize } from '../records/g
 import { LivePolling, LiveQuestion, SessionSurvey } from '../records/live';
 import { Meeting, MeetingHubContact, MissedMeeting } from '../records/meetings';
 import { MyAgenda } from '../records/myAgenda';
-import { type Attendee, ScanLead, Speaker, ViewLead } from '../records/people';
+import { type Attendee, ScanContact, ScanLead, Speaker, ViewLead } from '../records/people';
 import { Alert, Message, NewsItem } from '../records/social';
 import { Table, TableAllocation, TableAllocationAttendee } from '../records/tables';
+import { readScannedContacts } from '../scannedContacts';
 import type { CollectionSettings } from './Collection';
 import { attendeeDay, eventDay, initialOf } from './headings';
 import { contactsBy, peopleBy } from './peopleBy';
@@ -144,6 +145,14 @@ export const Speakers = entry({
   ...peopleBy.LastName,
   pageSize: DIRECTORY_PAGE,
   searched: ['FirstName', 'LastName', 'Organization'],
+});
+
+/** Cards that were exchanged. */
+export const ScannedContacts = entry({
+  data: 'ScannedContacts',
+  record: ScanContact,
+  source: { from: 'table', read: readScannedContacts },
+  sort: ['FirstName', 'LastName'],
 });
 
 export const ScanLeads = entry({

@@ -1,0 +1,64 @@
+import { getMessage } from '../../../../core/app';
+import { getMyContactId } from '../../../../core/attendee';
+import * as MessageBox from '../../../../core/MessageBox';
+import { tellFailure, underBriefMask } from '../../../../core/waiting/underMask';
+import type { ScanContact } from '../../../../data/records/people';
+import { myScannedContacts, scannedContactsTable } from '../../../../data/scannedContacts';
+import { notebook } from '../../../../subjects/notes/ScannedContactNotesHelper';
+import { checkIfRewardAvailable, rewardOtherContact } from '../../../../subjects/rewards/GamificationHelper';
+import { alreadyKnownText } from '../scan/scanMessages';
+import { getMyCard } from './myCard';
+
+const GOAL = 'ContactScanExchangeContactInformation';
+
+const ownRow = ({ Id }: ScanContact) => ({ PartitionKey: getMyContactId(), RowKey: Id });
+const theirRow = ({ Id }: ScanContact) => ({ PartitionKey: Id, RowKey: getMyContactId() });
+
+/** Gives each of the two the other's card, and points to both. Answers whether the attendee has a new card. */
+export async function processContact(contact: ScanContact) {
+  const table = scannedContactsTable();
+  const written = await tried('Unable to store contact details', async () => {
+    const common = { Notes: '', DateScanned: (await table.getTime(myScannedContacts())).toISOString() };
+    const isNew = await table.insert({ ...ownRow(contact), Details: JSON.stringify(contact), ...common });
+    return { isNew, common };
+  });
+  if (!written) return false;
+  if (!written.isNew) {
+    MessageBox.alert(getMessage('Error', 'Error'), alreadyKnownText(contact));
+    return false;
+  }
+  const Details = JSON.stringify(getMyCard());
+  // Whoever has the attendee's card from an earlier exchange keeps it.
+  const share = async () => [await table.insert({ ...theirRow(contact), Details, ...written.common })];
+  if (await tried('Unable to share contact details', share)) {
+    MessageBox.alert(
+      getMessage('Success', 'Success'),
+      getMessage('ContactDetailsSavedSuccessfully', 'Contact details saved successfully'),
+    );
+    checkIfRewardAvailable(GOAL, contact.Id);
+    rewardOtherContact(GOAL, contact.Id);
+  }
+  return true;
+}
+
+/** Takes the attendee's own card back, too. Answers whether the other one's is gone from their list. */
+export async function removeContact(contact: ScanContact) {
+  const table = scannedContactsTable();
+  const remove = async () => {
+    await notebook.sendWaiting(); // a note that came later would make the row anew
+    await table.delete(ownRow(contact));
+    return true;
+  };
+  if (!(await tried('Unable to remove contact', remove))) return false;
+  await tried('Unable to remove shared contact details', () => table.delete(theirRow(contact)));
+  return true;
+}
+
+/** Answers undefined when the attendee has been told of a failure. */
+async function tried<Answer>(text: string, work: () => Promise<Answer>) {
+  try {
+    return await underBriefMask(work);
+  } catch (error) {
+    tellFailure({ what: 'Exchanging cards', text }, error);
+  }
+}
