@@ -1,5 +1,6 @@
 import { benchAgenda } from './bench/agenda';
 import { benchChat } from './bench/chat';
+import { benchContacts } from './bench/contacts';
 import { benchDirectory } from './bench/directory';
 import { benchGame } from './bench/game';
 import { type Bench, isOver, openHall } from './bench/hall';
@@ -15,6 +16,7 @@ const BENCHES: Record<string, Bench> = {
   start: benchStart,
   agenda: benchAgenda,
   directory: benchDirectory,
+  contacts: benchContacts,
   questions: benchQuestions,
   game: benchGame,
   session: benchSession,

@@ -1,6 +1,6 @@
 import type { UserDetails } from '../../core/records';
 import { settings } from '../../core/settings';
-import { Icon } from '../../ui/Icon';
+import { ContactLine } from '../people/ContactLine';
 import { PersonRow } from '../people/Person';
 import { SocialMedia } from '../people/SocialMedia';
 import './OwnContactCard.css';
@@ -28,21 +28,15 @@ export function OwnContactCard({ attendee }: { attendee: Attendee }) {
   return (
     <div class="ownContactInfo">
       <PersonRow person={person} size={70} />
-      {attendee.SharePrimaryEmail && <Line icon="envelope" text={attendee.Email} href={`mailto:${attendee.Email}`} />}
-      {attendee.ShareMobilePhone && <Line icon="phone" text={attendee.Mobile} href={`tel:${attendee.Mobile}`} />}
-      {attendee.ShareWorkPhone && <Line icon="phone" text={attendee.WorkPhone} href={`tel:${attendee.WorkPhone}`} />}
-      {attendee.SharePrimaryAddress && <Line icon="building" text={address} href={onMap} />}
+      {attendee.SharePrimaryEmail && (
+        <ContactLine icon="envelope" text={attendee.Email} href={`mailto:${attendee.Email}`} />
+      )}
+      {attendee.ShareMobilePhone && <ContactLine icon="phone" text={attendee.Mobile} href={`tel:${attendee.Mobile}`} />}
+      {attendee.ShareWorkPhone && (
+        <ContactLine icon="phone" text={attendee.WorkPhone} href={`tel:${attendee.WorkPhone}`} />
+      )}
+      {attendee.SharePrimaryAddress && <ContactLine icon="building" text={address} href={onMap} />}
       {attendee.ShareSocialMedia && <SocialMedia entries={attendee.SocialMedia} />}
     </div>
-  );
-}
-
-function Line({ icon, text, href }: { icon: string; text: string | null | undefined; href: string }) {
-  if (!text) return null;
-  return (
-    <a class="horizontalGrid font14" href={href}>
-      <Icon css={`fas fa-${icon} bodyIcon`} />
-      {text}
-    </a>
   );
 }

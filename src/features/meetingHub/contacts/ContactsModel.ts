@@ -3,6 +3,7 @@ import { getMyContactId } from '../../../core/attendee';
 import type { MeetingHubContact } from '../../../data/records/meetings';
 import { type Arrangement, arrange } from '../../../data/stores/arrange';
 import type { Card } from '../../../navigation/cards/Card';
+import type { PersonTab } from '../../../subjects/contacts/ContactPage';
 import { DirectoryModel } from '../../../subjects/directories/DirectoryModel';
 import { connections } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { getOnlineIds } from '../../../subjects/presence/StayOnlineHelper';
@@ -48,12 +49,14 @@ export class ContactsModel extends DirectoryModel<MeetingHubContact> {
     this.store.filter('online', only ? ({ Id }) => getOnlineIds().has(Id) : null);
   }
 
-  /** Pushes of the meeting hub name the one who has written, asked or called. */
-  protected override autoNavigateToItem(contactId: string) {
+  /** Pushes of the meeting hub name the one who has written, asked or called, and may say what it is about. */
+  protected override autoNavigateToItem(contactId: string, type = '') {
     const contact = this.store.records.find(({ Id }) => Id === contactId);
-    if (contact) this.onTap(contact);
+    if (contact) this.card.push('meetingHubContact', { contactId, contact, tab: TABS[type] });
   }
 }
+
+const TABS: Record<string, PersonTab> = { chat: 'chat', message: 'messages', meeting: 'requestMeeting' };
 
 const listOf = (
   contacts: ReadonlySignal<readonly ConnectedContact[]>,

@@ -1,11 +1,11 @@
-import type { ComponentChildren } from 'preact';
 import { getMessage } from '../../../../core/app';
 import type { ScanContact } from '../../../../data/records/people';
 import type { Card } from '../../../../navigation/cards/Card';
 import { SendMessageButton } from '../../../../subjects/messages/SendMessageButton';
 import { ScannedContactNotes } from '../../../../subjects/notes/ScannedContactNotes';
+import { ContactLine } from '../../../../subjects/people/ContactLine';
 import { PersonHeader } from '../../../../subjects/people/Person';
-import { WebsiteLink } from '../../../../subjects/people/WebsiteLink';
+import { getWebsiteDisplay, websiteAddress } from '../../../../subjects/people/WebsiteLink';
 import { Icon } from '../../../../ui/Icon';
 import { Page } from '../../../../ui/pages/Pages';
 import './ExchangedCardPage.css';
@@ -27,19 +27,14 @@ export function ExchangedCardPage({ card, contact, onRemove }: Props) {
     <Page title={getMessage('ContactDetails', 'Contact Details')} buttons={remove}>
       <article class="personPage exchangedCard">
         <PersonHeader person={contact} />
-        <ul class="exchangedCard__lines">
+        <div class="exchangedCard__ways">
           <Address {...contact} />
-          {Website && (
-            <li>
-              <Icon css="fas fa-globe bodyIcon" /> <WebsiteLink address={Website} />
-            </li>
-          )}
-          <Line icon="envelope" text={Email} scheme="mailto" />
-          <Line icon="phone" text={WorkPhone} scheme="tel" />
-          <Line icon="phone" text={Mobile} scheme="tel">
-            <a href={`sms:${Mobile}`}>{getMessage('Sms', 'SMS')}</a>
-          </Line>
-        </ul>
+          {Website && <ContactLine icon="globe" text={getWebsiteDisplay(Website)} href={websiteAddress(Website)} />}
+          <ContactLine icon="envelope" text={Email} href={`mailto:${Email}`} />
+          <ContactLine icon="phone" text={WorkPhone} href={`tel:${WorkPhone}`} />
+          <ContactLine icon="phone" text={Mobile} href={`tel:${Mobile}`} />
+          {Mobile && <ContactLine icon="comment" text={getMessage('Sms', 'SMS')} href={`sms:${Mobile}`} />}
+        </div>
         <SendMessageButton place={card} component={card.component} contactId={contact.Id} contact={contact} />
         <h3 class="sectionTitle">{getMessage('Notes', 'Notes')}</h3>
         <ScannedContactNotes contactId={contact.Id} />
@@ -52,25 +47,5 @@ function Address({ AddressLine1, AddressLine2, AddressLine3, City, State, PostCo
   const town = [City, State, PostCode].filter(Boolean).join(' ');
   const lines = [AddressLine1, AddressLine2, AddressLine3, town].filter(Boolean);
   if (lines.length === 0) return null; // the country alone stands above
-  return (
-    <li>
-      <Icon css="fas fa-building bodyIcon" /> {[...lines, Country].filter(Boolean).join('\n')}
-    </li>
-  );
-}
-
-interface LineProps {
-  icon: string;
-  text: string | null | undefined;
-  scheme: 'mailto' | 'tel';
-  children?: ComponentChildren;
-}
-
-function Line({ icon, text, scheme, children }: LineProps) {
-  if (!text) return null;
-  return (
-    <li>
-      <Icon css={`fas fa-${icon} bodyIcon`} /> <a href={`${scheme}:${text}`}>{text}</a> {children}
-    </li>
-  );
+  return <address>{[...lines, Country].filter(Boolean).join('\n')}</address>;
 }
