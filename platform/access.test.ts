@@ -125,6 +125,32 @@ test('nobody reads or plants notes that are another’s', async () => {
   }
 });
 
+test('whoever exchanges cards leaves their own with the other one, and touches nothing else there', async () => {
+  const tokenOf = ({ details }: Attendee) =>
+    Object.values(details.ComponentAccess ?? {}).find(({ scanContactsSasToken }) => scanContactsSasToken);
+  const tableOf = (attendee: Attendee, token = tokenOf(attendee)?.scanContactsSasToken) =>
+    eventTable<{ Notes: string }>('sc', token, { TableStorageUri: attendee.details.TableStorageUri });
+  const [hers, his] = [tableOf(ida), tableOf(mateo)];
+  const cardWith = (owner: Attendee, other: Attendee) => ({ PartitionKey: owner.id, RowKey: other.id, Notes: '' });
+  await hers.insert(cardWith(ida, mateo));
+  await hers.insert(cardWith(mateo, ida));
+  await his.merge({ ...cardWith(mateo, ida), Notes: 'Knows hedges' });
+  expect(await hers.all()).toMatchObject([cardWith(ida, mateo)]);
+
+  const forged = tokenOf(ida)?.scanContactsSasToken?.replaceAll(ida.id, greta.id);
+  const tries = [
+    hers.get(cardWith(mateo, ida)),
+    hers.merge({ ...cardWith(mateo, ida), Notes: 'Knows everything' }),
+    hers.insertOrReplace(cardWith(mateo, ida)),
+    hers.insert(cardWith(mateo, greta)),
+    hers.delete(cardWith(mateo, greta)),
+    tableOf(ida, forged).all(),
+  ];
+  for (const tried of await Promise.allSettled(tries)) expect(tried).toMatchObject({ reason: { status: 403 } });
+  await hers.delete(cardWith(mateo, ida));
+  expect(await his.all()).toEqual([]);
+});
+
 test('nobody says for somebody else that they are online', async () => {
   const access = Object(ida.details).StayOnlineConfiguration;
   const table = new CloudTable({ ...access, SasToken: access.WriteSasToken });

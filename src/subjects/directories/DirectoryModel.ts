@@ -4,8 +4,8 @@ import type { Contact } from '../contacts/contacts';
 import { ListModel } from '../lists/ListModel';
 
 /**
- * An open list of people, which may be thousands. Its records come from a `DirectoryStore`. The test beside it has the
- * smallest page of this kind, with all ways to narrow and to order it.
+ * An open list of people, which may be thousands. Its records come from a `DirectoryStore`, which narrows and orders
+ * them, too: `features/meetingHub/contacts` does both.
  */
 export class DirectoryModel<Item extends Contact> extends ListModel<Item> {
   /** With them come the green dots. */
