@@ -3,11 +3,13 @@ import type { MeetingHubConnection } from '../../../src/data/records/meetings';
 import type { EventContent } from '../../EventContent';
 import type { Memory } from '../../Memory';
 import { Refusal } from '../../webServer';
+import { ScanPace } from './contacts/ScanPace';
 import { firstConnections, NO_MEETING } from './firstConnections';
 
 /** The event's connections. Each is between two attendees, and only they can read or change it. */
 export class Connections {
   private readonly all: Map<string, MeetingHubConnection>;
+  private readonly scans = new ScanPace();
 
   constructor(
     private readonly content: EventContent,
@@ -54,8 +56,11 @@ export class Connections {
     if (!textOf(toContactId) || toContactId === contactId) throw new Refusal(400, 'It takes two.');
     const isScan = isAttendeeAppScan === true;
     const known = this.between(contactId, textOf(toContactId));
-    // Both may ask in the same second: the first request stands.
-    if (known) return isScan ? this.change(known, { connectionStatus: 'Accepted' }) : known;
+    // Both may ask in the same second: the first request stands, and no scan answers it.
+    if (known) return known;
+    if (!this.content.attendees.some(({ ContactId }) => ContactId === toContactId))
+      throw new Refusal(404, 'The event has no such attendee.');
+    if (isScan) this.scans.check(contactId);
     return this.change(
       {
         connectionId: crypto.randomUUID(),

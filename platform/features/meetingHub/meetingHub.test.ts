@@ -72,3 +72,16 @@ test('who has proposed a meeting can’t accept it, and what has changed meanwhi
   );
   expect(await save(mateo, { scheduledMeetingStatus: 'Declined' })).toBe(409);
 });
+
+test('a scan answers no request, and nobody connects with the whole event by made-up codes', async () => {
+  const [mateo, greta] = await Promise.all([signIn(1), signIn(2)]);
+  const scanBy = ({ id, ask }: typeof mateo, toContactId: string) =>
+    ask('UpdateConnection', { fromContactId: id, toContactId, connectionStatus: 'Accepted', isAttendeeAppScan: true });
+  await mateo.ask('UpdateConnection', { fromContactId: mateo.id, toContactId: greta.id, connectionStatus: 'Pending' });
+  expect((await scanBy(greta, mateo.id)).connection.connectionStatus).toBe('Pending');
+
+  const others = platform.event.attendees.map(({ ContactId }) => ContactId).filter((id) => id !== greta.id);
+  const answers = await Promise.all(others.map((id) => scanBy(greta, id)));
+  expect(answers.filter((answer) => answer.connection?.connectionStatus === 'Accepted')).toHaveLength(10);
+  expect(answers).toContain(429);
+});
