@@ -1,0 +1,108 @@
+import type { Page } from 'playwright';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { where } from '../src/data/cloud/values';
+import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
+
+vi.setConfig({ testTimeout: 120_000, hookTimeout: 120_000 });
+
+type Name = 'Ida' | 'Greta' | 'Mateo';
+
+let venue: Venue;
+let ida: Page;
+let greta: Page;
+
+beforeAll(async () => {
+  venue = await openVenue({ withoutCameras: true });
+  [ida, greta] = await Promise.all([openHubOf('Ida'), openHubOf('Greta')]);
+});
+afterAll(() => venue.close());
+
+async function openHubOf(name: Name) {
+  const { platform } = venue;
+  const account = accountOf(platform, name);
+  const page = await venue.arrive(linkFor(platform, account));
+  await press(page, 'Meet');
+  await page.locator('.meetingHubContacts .list__row').first().waitFor();
+  const group = `meetingHubConnection_${account.details.Id}`;
+  await vi.waitUntil(() => platform.hub.members(group).length, { timeout: 30_000 });
+  return page;
+}
+
+const openTab = (page: Page, name: string) => onTop(page).getByRole('tab', { name }).click();
+
+async function scan(page: Page, whose: Name) {
+  const { Id, ContactIdentifier } = accountOf(venue.platform, whose).details;
+  await openTab(page, 'Scan');
+  await onTop(page).getByRole('button', { name: 'Scan & Connect' }).click();
+  await page.locator('.messageBox__field').fill(`${ContactIdentifier},${Id}`);
+  await page.keyboard.press('Enter');
+}
+
+it('connects two at once when one scans the other’s code', async () => {
+  await openTab(greta, 'Connections');
+  await scan(ida, 'Greta');
+  await press(ida, 'Yes');
+  await ida.getByText('Greta Lindqvist is added to your connections').waitFor();
+  await press(ida, 'OK');
+  await openTab(ida, 'Connections');
+  await ida.locator('.meetingHubConnections').getByText('Greta Lindqvist').waitFor();
+
+  await greta.getByRole('dialog', { name: 'Connection Accepted' }).getByRole('button', { name: 'Close' }).click();
+  await greta.locator('.meetingHubConnections').getByText('Ida Bruun').waitFor();
+});
+
+it('brings an invitation to the one, and the answer to the other', async () => {
+  const mateo = await openHubOf('Mateo');
+  await mateo.locator('#contactSearch').fill(' greta  lind ');
+  await mateo.locator('.meetingHubContacts').getByText('Greta Lindqvist').click();
+  await press(mateo, 'Request Connection');
+  await press(mateo, 'Yes');
+  await back(mateo);
+  await openTab(mateo, 'Invites');
+  await mateo.locator('.meetingHubInvites', { hasText: 'Invitation' }).getByText('Greta Lindqvist').waitFor();
+
+  await greta.getByRole('dialog', { name: 'Connection Requested' }).getByRole('button', { name: 'Close' }).click();
+  await openTab(greta, 'Invites 1');
+  await greta.locator('.meetingHubInvites', { hasText: 'Pending' }).getByText('Mateo Romero').click();
+  await press(greta, 'Accept Request');
+  await press(greta, 'Yes');
+  await mateo.getByRole('dialog', { name: 'Connection Accepted' }).getByRole('button', { name: 'Close' }).click();
+  await openTab(mateo, 'Connections');
+  await mateo.locator('.meetingHubConnections').getByText('Greta Lindqvist').waitFor();
+  await back(greta);
+});
+
+it('has everybody in the flight too', async () => {
+  await ida.evaluate(() => navigator.serviceWorker.ready);
+  await ida.context().setOffline(true);
+  await ida.reload();
+  await press(ida, 'Meet');
+  await ida.locator('#contactSearch').fill('sandberg');
+  await ida.locator('.meetingHubContacts').getByText('Nils Sandberg').click();
+  await onTop(ida).getByText('Nils Sandberg').waitFor();
+  await ida.context().setOffline(false);
+});
+
+it('gives each of two the other’s card, and both of them points', async () => {
+  const mateo = await openHubOf('Mateo');
+  await press(mateo, 'Home');
+  await press(mateo, 'Card Box');
+  await scan(mateo, 'Greta');
+  await press(mateo, 'OK');
+  await mateo.locator('.scannedContacts').getByText('Greta Lindqvist').click();
+  await mateo.getByPlaceholder('Add your notes here...').fill('Oldest tree: 412');
+  await back(mateo);
+
+  await press(greta, 'Home');
+  await press(greta, 'Card Box');
+  await greta.locator('.scannedContacts').getByText('Mateo Romero').click();
+  await greta.getByText('mateo@example.com').waitFor();
+
+  const { storage } = venue.platform;
+  const [mateosId, gretasId] = (['Mateo', 'Greta'] as const).map((name) => accountOf(venue.platform, name).details.Id);
+  const rewards = () => storage.rows('gr', where`RewardType eq ${'ContactScanExchangeContactInformation'}`);
+  const rewarded = async () => new Set((await rewards()).map(({ ContactId }) => ContactId));
+  await expect.poll(rewarded).toEqual(new Set([mateosId, gretasId]));
+  const notes = async () => (await storage.rows('sc', where`PartitionKey eq ${mateosId}`)).map(({ Notes }) => Notes);
+  await expect.poll(notes).toEqual(['Oldest tree: 412']);
+});
