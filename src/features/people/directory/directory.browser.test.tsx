@@ -53,6 +53,7 @@ it('searches as one types, and finds nobody by what they keep to themselves', as
     ['ida ', ['B', 'IB/Ida B']],
     ['studio', []],
     ['wul ', ['W/Wulandari']],
+    ['wul x', []],
   ] as const) {
     await field.fill(text);
     await expect.poll(lines).toEqual(found);
