@@ -1,4 +1,5 @@
 import type { Collection } from '../../data/stores/Collection';
+import { withoutIdleBlanks } from '../../data/stores/search';
 import { SearchField } from './SearchField';
 
 interface Props {
@@ -9,7 +10,10 @@ interface Props {
 
 /** Searches a list that lies on the device, as one types. */
 export function DirectorySearch({ store, ...field }: Props) {
-  // The same text again would take the list back to its first rows.
-  const search = (text: string) => text !== store.searchText && store.search(text);
+  function search(typed: string) {
+    const text = withoutIdleBlanks(typed);
+    // The same text again would take the list back to its first rows.
+    if (text !== store.searchText) store.search(text);
+  }
   return <SearchField {...field} onType={search} onSearch={search} />;
 }

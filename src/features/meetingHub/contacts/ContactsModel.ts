@@ -38,8 +38,7 @@ export class ContactsModel extends DirectoryModel<MeetingHubContact> {
 
   constructor(card: Card) {
     super(card, hubDirectoryOf(card.component.Id));
-    const me = getMyContactId();
-    this.store.filter('others', ({ Id }) => Id !== me);
+    this.store.filter('others', ({ Id }) => Id !== getMyContactId());
     this.showOnline(false);
   }
 

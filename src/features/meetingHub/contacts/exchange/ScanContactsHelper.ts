@@ -16,8 +16,7 @@ const theirRow = ({ Id }: ScanContact) => ({ PartitionKey: Id, RowKey: getMyCont
 
 /** Gives each of the two the other's card, and points to both. Answers whether the attendee has a new card. */
 export async function processContact(contact: ScanContact) {
-  const table = scannedContactsTable();
-  const written = await tried('Unable to store contact details', async () => {
+  const written = await tried('Unable to store contact details', async (table) => {
     const common = { Notes: '', DateScanned: (await table.getTime(myScannedContacts())).toISOString() };
     const isNew = await table.insert({ ...ownRow(contact), Details: JSON.stringify(contact), ...common });
     return { isNew, common };
@@ -27,10 +26,12 @@ export async function processContact(contact: ScanContact) {
     MessageBox.alert(getMessage('Error', 'Error'), alreadyKnownText(contact));
     return false;
   }
-  const Details = JSON.stringify(getMyCard());
-  // Whoever has the attendee's card from an earlier exchange keeps it.
-  const share = async () => [await table.insert({ ...theirRow(contact), Details, ...written.common })];
-  if (await tried('Unable to share contact details', share)) {
+  const mine = { ...theirRow(contact), Details: JSON.stringify(getMyCard()), ...written.common };
+  const isShared = await tried('Unable to share contact details', async (table) => {
+    await table.insert(mine); // whoever has the attendee's card from an earlier exchange keeps it
+    return true;
+  });
+  if (isShared) {
     MessageBox.alert(
       getMessage('Success', 'Success'),
       getMessage('ContactDetailsSavedSuccessfully', 'Contact details saved successfully'),
@@ -43,21 +44,22 @@ export async function processContact(contact: ScanContact) {
 
 /** Takes the attendee's own card back, too. Answers whether the other one's is gone from their list. */
 export async function removeContact(contact: ScanContact) {
-  const table = scannedContactsTable();
-  const remove = async () => {
+  const isRemoved = await tried('Unable to remove contact', async (table) => {
     await notebook.sendWaiting(); // a note that came later would make the row anew
     await table.delete(ownRow(contact));
     return true;
-  };
-  if (!(await tried('Unable to remove contact', remove))) return false;
-  await tried('Unable to remove shared contact details', () => table.delete(theirRow(contact)));
+  });
+  if (!isRemoved) return false;
+  await tried('Unable to remove shared contact details', (table) => table.delete(theirRow(contact)));
   return true;
 }
 
+type Table = ReturnType<typeof scannedContactsTable>;
+
 /** Answers undefined when the attendee has been told of a failure. */
-async function tried<Answer>(text: string, work: () => Promise<Answer>) {
+async function tried<Answer>(text: string, work: (table: Table) => Promise<Answer>) {
   try {
-    return await underBriefMask(work);
+    return await underBriefMask(async () => work(scannedContactsTable()));
   } catch (error) {
     tellFailure({ what: 'Exchanging cards', text }, error);
   }
