@@ -17,7 +17,7 @@ export function RegistrationCategoryChip({ category, useSpan, keepLine }: Props)
   return (
     <Tag
       class="contactCategory"
-      style={{ background: BackgroundColor ?? undefined, color: readableOn(BackgroundColor, TextColor) }}
+      style={{ backgroundColor: BackgroundColor ?? undefined, color: readableOn(BackgroundColor, TextColor) }}
     >
       <Markup as="span" html={Name} />
     </Tag>
