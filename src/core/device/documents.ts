@@ -8,7 +8,7 @@ import { underMask } from '../waiting/underMask';
 
 /** The one way to open links and documents, whoever wrote their address. */
 
-const OPENED_SCHEMES = ['http:', 'https:', 'mailto:', 'tel:'];
+const OPENED_SCHEMES = ['http:', 'https:', 'mailto:', 'tel:', 'sms:'];
 /** Also those of image maps, and in drawings. */
 const LINKS = ':is(a, area)[*|href]';
 const OFFICE_ENDINGS = ['ppt', 'pptx', 'doc', 'docx', 'xls', 'xlsx'];
