@@ -23,39 +23,21 @@ export function ContactsCard({ card }: { card: Card }) {
   usePresence(card);
   const heading = plainText(card.component.Heading);
   const tabs = [
-    { id: 'attendees', title: getMessage('Attendees', 'Attendees'), draw: () => <Attendees model={model} /> },
+    { id: 'attendees', text: 'Attendees', draw: () => <Attendees model={model} /> },
     {
       id: 'invites',
-      title: getMessage('Invites', 'Invites'),
+      text: 'Invites',
       badge: model.unanswered.value,
-      draw: () => (
-        <ConnectedList
-          class="meetingHubInvites"
-          label={getMessage('Invites', 'Invites')}
-          list={model.invites}
-          model={model}
-        />
-      ),
+      draw: () => <ConnectedList model={model} list="Invites" />,
     },
-    {
-      id: 'connections',
-      title: getMessage('Connections', 'Connections'),
-      draw: () => (
-        <ConnectedList
-          class="meetingHubConnections"
-          label={getMessage('Connections', 'Connections')}
-          list={model.connections}
-          model={model}
-        />
-      ),
-    },
+    { id: 'connections', text: 'Connections', draw: () => <ConnectedList model={model} list="Connections" /> },
     {
       id: 'scan',
-      title: getMessage('Scan', 'Scan'),
+      text: 'Scan',
       draw: () => <ScanTab card={card} onScan={() => scanAndConnect(model.store.records)} />,
     },
-    { id: 'export', title: getMessage('Export', 'Export'), draw: () => <ContactExport card={card} /> },
-  ];
+    { id: 'export', text: 'Export', draw: () => <ContactExport card={card} /> },
+  ].map((tab) => ({ ...tab, title: getMessage(tab.text, tab.text) }));
   const filterButton = model.tab.value === 'attendees' && (
     <FilterButton isFiltered={model.filter.isApplied} onClick={() => model.filter.showFilter()} />
   );
@@ -66,9 +48,7 @@ export function ContactsCard({ card }: { card: Card }) {
   );
 }
 
-export const ContactRow = ({ item }: { item: MeetingHubContact }) => (
-  <PersonRow person={item} presence="contacts" arrow />
-);
+const ContactRow = ({ item }: { item: MeetingHubContact }) => <PersonRow person={item} presence="contacts" arrow />;
 
 const Attendees = ({ model }: { model: ContactsModel }) => (
   <ListPanel model={model} row={ContactRow} class="meetingHubContacts">

@@ -1,4 +1,4 @@
-import { computed, type ReadonlySignal, signal } from '@preact/signals';
+import { computed, signal } from '@preact/signals';
 import { getMyContactId } from '../../../core/attendee';
 import type { MeetingHubContact } from '../../../data/records/meetings';
 import { type Arrangement, arrange } from '../../../data/stores/arrange';
@@ -25,14 +25,11 @@ export class ContactsModel extends DirectoryModel<MeetingHubContact> {
   readonly filter = new ContactFilter(this.card, this.store);
 
   private readonly connected = computed(() => connectedContacts(connections.value, this.store.records));
-  readonly invites = listOf(
-    computed(() => this.connected.value.invites),
-    byConnectionGroup,
-  );
-  readonly connections = listOf(
-    computed(() => this.connected.value.accepted),
-    byName,
-  );
+  /** By the names of their tabs. */
+  readonly lists = {
+    Invites: listOf(() => this.connected.value.invites, byConnectionGroup),
+    Connections: listOf(() => this.connected.value.accepted, byName),
+  };
   /** How many wait for the attendee's answer. */
   readonly unanswered = computed(() => this.connected.value.invites.filter(isReceived).length);
 
@@ -58,10 +55,10 @@ export class ContactsModel extends DirectoryModel<MeetingHubContact> {
 const TABS: Record<string, PersonTab> = { chat: 'chat', message: 'messages', meeting: 'requestMeeting' };
 
 const listOf = (
-  contacts: ReadonlySignal<readonly ConnectedContact[]>,
+  contacts: () => readonly ConnectedContact[],
   order: Arrangement<ConnectedContact>,
 ): ListSource<ConnectedContact> => ({
-  groups: computed(() => arrange(contacts.value, order)),
+  groups: computed(() => arrange(contacts(), order)),
   question: signal(null),
   keyOf: ({ Id }) => Id,
 });

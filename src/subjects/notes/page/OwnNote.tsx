@@ -1,7 +1,6 @@
 import { useEffect, useMemo, useRef } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { Markup } from '../../../ui/Markup';
-import '../../lists/ExportPanel.css';
 import { NoteDraft } from '../NoteDraft';
 import { NoteEditor } from '../NoteEditor';
 import { NotesTabs } from '../NotesTabs';
@@ -18,7 +17,7 @@ interface Props {
 /** The attendee's note on one thing. It fills the height that it is given. */
 export function OwnNote({ kind, id, detailsOf }: Props) {
   useEffect(() => void checkMayTakeNotes(kind), [kind]);
-  if (!kind.mayTakeNotes() || !id) return <Markup class="exportPanel" html={kind.signInText()} />;
+  if (!kind.mayTakeNotes() || !id) return <Markup class="notesHint" html={kind.signInText()} />;
   return <OpenNote key={id} kind={kind} id={id} detailsOf={detailsOf} />;
 }
 

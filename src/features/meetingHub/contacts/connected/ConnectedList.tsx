@@ -1,21 +1,25 @@
+import { getMessage } from '../../../../core/app';
 import { PersonRow } from '../../../../subjects/people/Person';
 import { Icon } from '../../../../ui/Icon';
 import { List } from '../../../../ui/list/List';
-import type { ListSource } from '../../../../ui/list/lines';
 import type { ContactsModel } from '../ContactsModel';
 import type { ConnectedContact } from './connectedContacts';
 import './ConnectedList.css';
 
 interface Props {
-  class: string;
-  label: string;
-  list: ListSource<ConnectedContact>;
   model: ContactsModel;
+  list: keyof ContactsModel['lists'];
 }
 
 /** Those with whom the attendee is connected, or may soon be. */
-export const ConnectedList = ({ model, list, ...look }: Props) => (
-  <List {...look} source={list} row={ConnectedRow} onTap={(contact) => model.onTap(contact)} />
+export const ConnectedList = ({ model, list }: Props) => (
+  <List
+    class={`meetingHub${list}`}
+    label={getMessage(list, list)}
+    source={model.lists[list]}
+    row={ConnectedRow}
+    onTap={(contact) => model.onTap(contact)}
+  />
 );
 
 const ConnectedRow = ({ item }: { item: ConnectedContact }) => (
