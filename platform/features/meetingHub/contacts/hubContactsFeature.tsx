@@ -9,7 +9,7 @@ import { Refusal } from '../../../webServer';
 import { gamificationFeature } from '../../gamification/gamificationFeature';
 import { notesFeature } from '../../notes/notesFeature';
 import { readJson } from '../../people/contactSettings';
-import { meetingHubFeature } from '../meetingHubFeature';
+import { connectionsFeature } from '../connectionsFeature';
 import { BadgesSection } from './BadgesSection';
 import { findContacts } from './findContacts';
 
@@ -27,7 +27,7 @@ export const hubContactsFeature: Feature = (event) => {
     );
 
   function connectedWith(contactId: string) {
-    const connected = event.stateOf(meetingHubFeature).connections.of(contactId);
+    const connected = event.stateOf(connectionsFeature).connections.of(contactId);
     const accepted = connected.filter(({ connectionStatus }) => connectionStatus === 'Accepted');
     const both = new Set(accepted.flatMap(({ fromContactId, toContactId }) => [fromContactId, toContactId]));
     return contacts().filter(({ Id }) => Id !== contactId && both.has(Id));
@@ -41,7 +41,7 @@ export const hubContactsFeature: Feature = (event) => {
   /** What the app of the one who scans does. */
   function connectByScan(as: string, whose: string) {
     const scanned = { fromContactId: as, toContactId: whose, connectionStatus: 'Accepted', isAttendeeAppScan: true };
-    const connection = event.stateOf(meetingHubFeature).connections.update(scanned, as);
+    const connection = event.stateOf(connectionsFeature).connections.update(scanned, as);
     const said = { Type: 'ConnectionAccepted', Data: JSON.stringify(connection) };
     hub.send(`meetingHubConnection_${whose}`, 'meetingHubConnectionMessage', said);
   }
