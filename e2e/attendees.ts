@@ -1,6 +1,7 @@
 import { type Browser, type BrowserContextOptions, type Page, chromium as playwright } from 'playwright';
 import type { Account } from '../platform/EventContent';
 import { demoEvent } from '../platform/event/demoEvent';
+import { meetingsFeature } from '../platform/features/meetings/meetingsFeature';
 import { type Platform, type PlatformOptions, startPlatform } from '../platform/startPlatform';
 import { launchOptions } from '../scripts/chromium.mjs';
 
@@ -24,6 +25,8 @@ export interface Venue {
 interface VenueOptions {
   /** Left out unless asked for: a journey would only wait for it. */
   splash?: boolean;
+  /** Left out too: meetings that start by themselves say so over whatever a journey is doing. */
+  arrangedMeetings?: boolean;
   size?: Pick<PlatformOptions, 'attendees' | 'sessions' | 'documents'>;
   /** In place of the built app: slower to start, but a page can import its modules. */
   fromSources?: boolean;
@@ -33,6 +36,7 @@ interface VenueOptions {
 
 export async function openVenue({
   splash = false,
+  arrangedMeetings = false,
   size,
   fromSources,
   withoutCameras,
@@ -49,6 +53,7 @@ export async function openVenue({
     }),
     launchBrowser(withoutCameras ? 0 : 1),
   ]);
+  if (!arrangedMeetings) platform.stateOf(meetingsFeature).clearTheHour();
   return {
     platform,
     async arrive(address = platform.link, device = PHONE) {

@@ -3,6 +3,7 @@ import type { AgendaItem } from '../../event/programme/agenda';
 import type { RunningEvent } from '../../RunningEvent';
 import type { SignedInCall } from '../../rest/actions';
 import { connectionsFeature } from '../meetingHub/connectionsFeature';
+import { meetingsFeature } from '../meetings/meetingsFeature';
 import { programmeOf } from './programmeOf';
 
 type Entry = Pick<AgendaItem, 'Id' | 'AgendaItemId' | 'AgendaType'> & {
@@ -12,7 +13,7 @@ type Entry = Pick<AgendaItem, 'Id' | 'AgendaItemId' | 'AgendaType'> & {
   PresentationDetails?: object;
   /** Between two attendees: the connection in which they have agreed on it says whether it stands. */
   IsMeetingHubScheduledMeeting?: boolean;
-  MeetingDetails?: { MeetingId?: string };
+  MeetingDetails?: { Id?: string; MeetingId?: string };
 };
 
 /** One page of the attendee's own agenda, with the programme's items as they are now. */
@@ -25,12 +26,16 @@ export function getMyAgendas(event: RunningEvent, { account, parameters }: Signe
   return event.publication.replyFor(componentId, event.publication.withPeopleShown('MyAgendas', page));
 }
 
-export function currentEntries(event: RunningEvent, { details: { Id } }: Account, booked: unknown) {
+export function currentEntries(event: RunningEvent, account: Account, booked: unknown) {
   const programme = programmeOf(event.content);
   const entries = ((booked ?? []) as Entry[]).filter(
     ({ IsMeetingHubScheduledMeeting }) => !IsMeetingHubScheduledMeeting,
   );
-  return [...entries.flatMap((entry) => current(entry, programme)), ...agreedMeetings(event, Id, booked)];
+  return [
+    ...entries.flatMap((entry) => current(entry, programme)),
+    ...event.stateOf(meetingsFeature).agendaEntries(account, entries),
+    ...agreedMeetings(event, account.details.Id, booked),
+  ];
 }
 
 /** Meetings come and go with what the two attendees agree on. */

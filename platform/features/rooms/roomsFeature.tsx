@@ -16,7 +16,6 @@ export const roomsFeature: Feature<Rooms> = (event) => {
   return {
     state: rooms,
     rest: {
-      'GET Component/GetPreScheduledMeetingRoomToken': (call) => ({ token: tokenFor(call, 'meetingId') }),
       'GET Component/GetMeetingHubRoomToken': (call) => ({ roomToken: tokenFor(call, 'roomId') }),
     },
     areas: { guest: (request, path) => answerGuest(event, rooms, request, path) },
