@@ -32,8 +32,10 @@ export const cards: CardTable = {
   TableAllocation: UpcomingCard,
   SessionSurvey: lazily(async () => (await import('../features/live/surveys/SessionSurveysCard')).SessionSurveysCard),
   MyAgenda: lazily(async () => (await import('../features/agenda/myAgenda/MyAgendaCard')).MyAgendaCard),
-  Meetings: UpcomingCard,
-  MissedMeetings: UpcomingCard,
+  Meetings: lazily(async () => (await import('../features/meetings/MeetingsCard')).MeetingsCard),
+  MissedMeetings: lazily(
+    async () => (await import('../features/meetings/missed/MissedMeetingsCard')).MissedMeetingsCard,
+  ),
   Contacts: lazily(async () => (await import('../features/content/contacts/ContactsCard')).ContactsCard),
   InAppPurchases: lazily(
     async () => (await import('../features/content/tickets/InAppPurchasesCard')).InAppPurchasesCard,

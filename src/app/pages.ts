@@ -1,5 +1,3 @@
-import { getMessage } from '../core/app';
-import { upcomingPage } from '../navigation/cards/UpcomingPage';
 import type { PageTable } from '../navigation/pages';
 import { lazily } from './lazily';
 
@@ -26,7 +24,6 @@ export const pages: PageTable = {
   speakersContainer: lazily(async () => (await import('../features/session/information/SpeakersPage')).SpeakersPage),
   meetingHubContact: lazily(async () => (await import('../features/meetingHub/person/PersonPage')).PersonPage),
   messageContainer: lazily(async () => (await import('../features/social/messages/MessagesPage')).MessagesPage),
-  preScheduledMeeting: upcomingPage(() => getMessage('Meeting', 'Meeting')),
   sessionNotes: lazily(async () => (await import('../subjects/notes/SessionNotes')).SessionNotesPage),
   meetingNotes: lazily(async () => (await import('../subjects/notes/MeetingNotes')).MeetingNotesPage),
   liveQuestion: lazily(async () => (await import('../subjects/liveQuestions/LiveQuestionPage')).LiveQuestionPage),

@@ -24,7 +24,12 @@ export function invitationFor(contactId: string, data: unknown) {
     },
     invitedAttendeeRoomId: textOf(sent.invitedAttendeeRoomId),
     audioOnly: sent.audioOnly === true,
-    preScheduledMeeting: { ...meeting, Id: textOf(meeting.Id) },
+    preScheduledMeeting: {
+      Id: textOf(meeting.Id),
+      StartDateTimeUtc: textOf(meeting.StartDateTimeUtc),
+      EndDateTimeUtc: textOf(meeting.EndDateTimeUtc),
+      ContactId: textOf(meeting.ContactId),
+    },
     exhibitor: { organization: shortText(membersOf(sent.exhibitor).organization) },
   };
 }

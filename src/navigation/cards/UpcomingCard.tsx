@@ -1,9 +1,9 @@
+import { getMessage } from '../../core/app';
 import * as IconHelper from '../../core/theme/IconHelper';
 import { Icon } from '../../ui/Icon';
 import { plainText } from '../../ui/Markup';
 import { Page } from '../../ui/pages/Pages';
 import type { Card } from './Card';
-import { comingSoonText } from './UpcomingPage';
 import './UpcomingCard.css';
 
 /** Stands for a component whose screens this version does not have yet. */
@@ -16,7 +16,7 @@ export function UpcomingCard({ card }: { card: Card }) {
           <Icon css={IconHelper.getIconCss(card.component.Icon)} />
         </span>
         <h2>{heading}</h2>
-        <p>{comingSoonText()}</p>
+        <p>{getMessage('ComingSoon', 'We are still setting this up. Please look in again soon.')}</p>
       </div>
     </Page>
   );

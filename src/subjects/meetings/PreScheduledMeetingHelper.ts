@@ -1,24 +1,38 @@
 import { getMyContactId } from '../../core/attendee';
+import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { recall, remember } from '../../core/remember';
+import { currentTimeIsBetween } from '../../core/time/DateHelper';
+import { secondsUntil } from '../../core/time/now';
+import { instantOf } from '../../core/time/wallClock';
+import { carryOut } from '../../core/waiting/duties';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
+import type { Meeting } from '../../data/records/meetings';
 import * as rest from '../../data/rest';
 import { readAttendees } from '../contacts/contacts';
 import { getMyAppearance } from '../people/appearance';
-import { openRoom } from '../rooms/TwilioRoomHelper';
+import { takeBackNotice } from '../personNotices/PersonNotice';
+import type { Room } from '../rooms/Room';
+import { openRoom, removeRoom } from '../rooms/TwilioRoomHelper';
 
-const HANDLED = 'handledPreScheduledMeetingIds';
+/** As much as a room needs to know of a meeting that the organiser has arranged. */
+export type ArrangedMeeting = Pick<Meeting, 'Id' | 'StartDateTimeUtc' | 'EndDateTimeUtc' | 'ContactId'>;
 
-/** Opens the room of a meeting that the organiser has arranged. */
-export function joinMeeting(meeting: { Id: string }) {
-  const { Id } = meeting;
+export const canJoinMeeting = ({ StartDateTimeUtc, EndDateTimeUtc }: Omit<ArrangedMeeting, 'Id'>) =>
+  currentTimeIsBetween(StartDateTimeUtc, EndDateTimeUtc);
+
+/** Opens the meeting's room, which closes when the meeting's time is up or the organiser ends it. */
+export function joinMeeting({ Id, StartDateTimeUtc, EndDateTimeUtc, ContactId }: ArrangedMeeting) {
   storeHandledPreScheduledMeetingId(Id);
-  return openRoom({
+  takeBackNotice(Id);
+  const secondsLeft = () => secondsUntil(instantOf(EndDateTimeUtc));
+  const room = openRoom({
     roomToken: () => fetchToken(Id),
     roomName: Id,
     itemId: 'preScheduledMeetingTwilioRoom',
     roomType: 'call',
     roomTitle: '\u00a0',
     showParticipantsAsTitle: true,
+    secondsLeft,
     context: QuenvoCollector.quenvoContexts.prescheduledMeeting,
     contextId: getMyContactId(),
     roomInvitation: {
@@ -26,8 +40,21 @@ export function joinMeeting(meeting: { Id: string }) {
       invitedAttendeeRoomId: Id,
       type: 'PreScheduledMeeting',
       itemId: Id,
-      preScheduledMeeting: meeting,
+      // Not the whole record: what the attendee thinks of the meeting is not for those whom they invite.
+      preScheduledMeeting: { Id, StartDateTimeUtc, EndDateTimeUtc, ContactId },
     },
+  });
+  const isOpen = () => room.phase.value !== 'closed';
+  carryOut({ while: isOpen, run: () => followEnd(Id, room) });
+  carryOut({ while: () => isOpen() && secondsLeft() < 1, run: () => removeRoom(room) });
+  return room;
+}
+
+function followEnd(meetingId: string, room: Room) {
+  const onEnded = ({ MeetingId }: { MeetingId: string }) => MeetingId === meetingId && removeRoom(room);
+  return follow({
+    groupId: meetingId,
+    on: { prescheduledMeetingEndedByUser: onEnded, prescheduledMeetingEndedAttendeeApp: onEnded },
   });
 }
 
@@ -37,8 +64,11 @@ async function fetchToken(meetingId: string) {
   return (await rest.get<{ token?: string }>('Component/GetPreScheduledMeetingRoomToken', { json })).token;
 }
 
-/** A meeting that has been joined is not announced any more. */
-function storeHandledPreScheduledMeetingId(meetingId: string) {
-  const handled = recall<string[]>(HANDLED) ?? [];
-  remember(HANDLED, JSON.stringify([...new Set([...handled, meetingId])]));
+const HANDLED = 'handledPreScheduledMeetingIds';
+
+/** Those that have been announced or joined on this device. They are not announced any more. */
+export const getHandledPreScheduledMeetingIds = () => recall<string[]>(HANDLED) ?? [];
+
+export function storeHandledPreScheduledMeetingId(meetingId: string) {
+  remember(HANDLED, JSON.stringify([...new Set([...getHandledPreScheduledMeetingIds(), meetingId])]));
 }

@@ -1,4 +1,5 @@
 import type { ComponentChild } from 'preact';
+import type { Meeting } from '../../data/records/meetings';
 import type { Contact } from '../contacts/contacts';
 import type { Room } from './Room';
 
@@ -65,7 +66,7 @@ export interface RoomInvitation {
   invitedAttendeeRoomId: string;
   type: 'MeetingHubCall' | 'PreScheduledMeeting';
   itemId: string;
-  preScheduledMeeting?: { Id: string };
+  preScheduledMeeting?: Pick<Meeting, 'Id' | 'StartDateTimeUtc' | 'EndDateTimeUtc' | 'ContactId'>;
 }
 
 export interface ListedParticipant {

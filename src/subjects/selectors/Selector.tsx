@@ -32,8 +32,13 @@ function Strip({ label, options, chosen }: Props) {
   );
 }
 
+interface FieldProps extends Props {
+  /** For what has to be fetched first. */
+  onChosen?(): unknown;
+}
+
 /** For a choice that is a field in every event. */
-export function SelectorField({ name, label, options, chosen, allText }: Props) {
+export function SelectorField({ name, label, options, chosen, allText, onChosen }: FieldProps) {
   return (
     <div class={`selectorField ${name}`}>
       <select
@@ -42,6 +47,7 @@ export function SelectorField({ name, label, options, chosen, allText }: Props) 
         value={chosen.value}
         onChange={({ currentTarget }) => {
           chosen.value = currentTarget.value;
+          onChosen?.();
         }}
       >
         {allText !== undefined && <option value="">{allText}</option>}

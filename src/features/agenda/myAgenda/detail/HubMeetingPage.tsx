@@ -8,6 +8,7 @@ import { currentMeetings, joinScheduledMeeting, startOfMeeting } from '../../../
 import { PersonRow } from '../../../../subjects/people/Person';
 import { Page } from '../../../../ui/pages/Pages';
 import { Times } from './EntryHeader';
+import '../../../../subjects/meetings/MeetingParty.css';
 import './MyAgendaDetail.css';
 
 interface Props {

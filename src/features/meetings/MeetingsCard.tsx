@@ -1,0 +1,64 @@
+import { getMessage } from '../../core/app';
+import { underBriefMask } from '../../core/waiting/underMask';
+import type { Card } from '../../navigation/cards/Card';
+import { useModel } from '../../navigation/cards/useModel';
+import { ListCard, offlineText } from '../../subjects/lists/ListCard';
+import { currentGroup } from '../../subjects/meetings/diary';
+import { DaySelector } from '../../subjects/selectors/DaySelector';
+import { Selector, SelectorField, Selectors } from '../../subjects/selectors/Selector';
+import { Icon } from '../../ui/Icon';
+import { MeetingRow } from './list/MeetingRow';
+import { MeetingsModel } from './MeetingsModel';
+
+/** The diary of meetings that the organiser has arranged. */
+export function MeetingsCard({ card }: { card: Card }) {
+  const model = useModel(card, () => new MeetingsModel(card));
+  const refreshButton = (
+    <button type="button" aria-label={getMessage('Refresh', 'Refresh')} onClick={model.onRefresh}>
+      <Icon css={model.isLoading.value ? 'far fa-redo fa-spin' : 'far fa-redo'} />
+    </button>
+  );
+  return (
+    <ListCard
+      model={model}
+      row={MeetingRow}
+      rowClass="meeting"
+      hasButtons
+      buttons={refreshButton}
+      emptyText={model.diary.value.isOpen ? getMessage('NoMeetings', 'There are no meetings yet.') : offlineText()}
+    >
+      <GroupSelector model={model} />
+      <Selectors>
+        <DaySelector choice={model.list.day} />
+        <DiarySelector model={model} />
+      </Selectors>
+    </ListCard>
+  );
+}
+
+function GroupSelector({ model }: { model: MeetingsModel }) {
+  const members = model.members.value;
+  if (members.length === 0) return null;
+  return (
+    <SelectorField
+      name="groupFilter"
+      label={getMessage('GroupMember', 'Group member')}
+      options={members.map(({ Id, Name }) => ({ value: Id, text: Name }))}
+      chosen={currentGroup}
+      onChosen={() => underBriefMask(model.onRefresh)}
+    />
+  );
+}
+
+function DiarySelector({ model: { list } }: { model: MeetingsModel }) {
+  const diaries = list.diaries.value;
+  if (diaries.length === 0) return null;
+  return (
+    <Selector
+      name="diaryFilter"
+      label={getMessage('Diary', 'Diary')}
+      options={diaries.map((name) => ({ value: name, text: name }))}
+      chosen={list.chosenDiary}
+    />
+  );
+}

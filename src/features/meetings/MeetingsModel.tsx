@@ -1,0 +1,110 @@
+import { computed, signal, untracked } from '@preact/signals';
+import { getUserDetails } from '../../core/attendee';
+import type { Meeting } from '../../data/records/meetings';
+import { pullRefresh } from '../../data/stores/pullRefresh';
+import type { Card } from '../../navigation/cards/Card';
+import { ListModel } from '../../subjects/lists/ListModel';
+import { currentGroup, Diary, diaryOf, isOwnView } from '../../subjects/meetings/diary';
+import { loadNotes } from '../../subjects/notes/MeetingNotesHelper';
+import { MeetingPage } from './detail/MeetingPage';
+import { type GroupMember, loadGroupMembers } from './groupMembers';
+import { DiaryList } from './list/DiaryList';
+import * as MeetingHelper from './MeetingHelper';
+import { requestNewMeeting } from './requestNewMeeting';
+
+declare module '../../core/records' {
+  interface MobileAppComponent {
+    /** Members of a group read each other's diaries. */
+    ShowMeetingsForAllGroupMembers?: boolean;
+    EnableMeetingRequests?: boolean;
+    EnableStarRatings?: boolean;
+  }
+}
+
+/** An open card of meetings. */
+export class MeetingsModel extends ListModel<Meeting> {
+  /** Empty where the attendee has only their own diary. */
+  readonly members = signal<readonly GroupMember[]>([]);
+  private readonly otherMember = computed(() => (isOwnView() ? null : currentGroup.value));
+  /** The one that is shown: the own, which the store is, or another member's. */
+  readonly diary = computed(() => {
+    const { Id } = this.card.component;
+    const memberId = this.otherMember.value;
+    return memberId === null ? diaryOf(Id) : untracked(() => new Diary(Id, memberId));
+  });
+  override readonly list = new DiaryList(computed(() => this.diary.value.records));
+
+  constructor(card: Card) {
+    super(card, diaryOf(card.component.Id));
+    this.endings.push(() => this.list.dispose());
+  }
+
+  /** Others' diaries are only to be read. */
+  get isOwn() {
+    return this.otherMember.value === null;
+  }
+
+  get isExhibitor() {
+    return Boolean(getUserDetails()?.Exhibitor);
+  }
+
+  /** With its day and times as the attendee reads them. */
+  find(id: string) {
+    return this.list.find(id);
+  }
+
+  override onTap({ Id, IsMeeting }: Meeting) {
+    const opened = this.find(Id);
+    if (IsMeeting && opened) this.card.stack.push(() => <MeetingPage opened={opened} model={this} />);
+  }
+
+  async toggleNoShow(meeting: Meeting, mark: MeetingHelper.NoShow) {
+    this.change(meeting, await MeetingHelper.toggleNoShow(meeting, mark));
+  }
+
+  async rate(meeting: Meeting, stars: number) {
+    this.change(meeting, await MeetingHelper.updateRating(meeting, stars));
+  }
+
+  async accept(meeting: Meeting) {
+    if (await MeetingHelper.acceptMeeting(meeting)) await this.onRefresh();
+  }
+
+  async decline(meeting: Meeting) {
+    if (await MeetingHelper.declineMeeting(meeting)) await this.onRefresh();
+  }
+
+  request({ MeetingScheduleTimeSlotId: slotId }: Meeting) {
+    requestNewMeeting({ component: this.card.component, slotId, onRequested: this.onRefresh });
+  }
+
+  protected override onOpened() {
+    this.list.begin();
+    loadNotes();
+  }
+
+  /** Within the hour the device's copy will do, unless there are others' diaries to choose from. */
+  protected override async renew() {
+    const wasEmpty = this.list.day.days.peek().length === 0;
+    if (this.card.component.ShowMeetingsForAllGroupMembers) {
+      const members = await loadGroupMembers(this.card.component.Id);
+      if (!members) return;
+      this.members.value = members;
+    }
+    if (!this.isOwn) await this.refresh();
+    else if (this.members.peek().length > 0 || !diaryOf(this.card.component.Id).isFresh) await super.renew();
+    if (wasEmpty) this.list.begin();
+  }
+
+  protected override refresh() {
+    return pullRefresh(this.diary.peek());
+  }
+
+  private change({ Id }: Meeting, changes: Partial<Meeting> | null) {
+    if (!changes) return;
+    const diary = this.diary.peek();
+    diary.update(Id, changes);
+    diary.outdate();
+    diary.store();
+  }
+}

@@ -1,0 +1,121 @@
+import { useState } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import { getFormattedDateString, getFormattedTime } from '../../../core/time/EventDates';
+import { serverNow } from '../../../core/time/now';
+import { getServerInstant } from '../../../core/time/TimeProvider';
+import { instantOf, MINUTE_MS } from '../../../core/time/wallClock';
+import type { Meeting } from '../../../data/records/meetings';
+import { Fact } from '../../../subjects/items/detailPieces';
+import { MeetingParty } from '../../../subjects/meetings/MeetingParty';
+import { joinMeeting } from '../../../subjects/meetings/PreScheduledMeetingHelper';
+import * as MeetingNotesHelper from '../../../subjects/notes/MeetingNotesHelper';
+import { PersonRow } from '../../../subjects/people/Person';
+import { ToolsList } from '../../../subjects/tools/ToolsList';
+import { Page } from '../../../ui/pages/Pages';
+import { meetingTypeText, nameText, preScheduledText } from '../labels';
+import type { NoShow } from '../MeetingHelper';
+import type { MeetingsModel } from '../MeetingsModel';
+import { Stars } from '../Stars';
+import { MoreAboutParty } from './MoreAboutParty';
+import './MeetingPage.css';
+
+interface Props {
+  opened: Meeting;
+  model: MeetingsModel;
+}
+
+/** A meeting of the diary. It follows what becomes of it. */
+export function MeetingPage({ opened, model }: Props) {
+  const meeting = model.find(opened.Id) ?? opened;
+  const { component } = model.card;
+  return (
+    <Page title={getMessage('Details', 'Details')}>
+      <article class="meetingPage">
+        <Parties meeting={meeting} />
+        <Occasion meeting={meeting} />
+        {!model.isExhibitor && <JoinButton meeting={meeting} />}
+        <Notes meeting={meeting} model={model} />
+        {model.isOwn && component.EnableStarRatings && (
+          <section>
+            <h3 class="sectionTitle">{getMessage('RateMeeting', 'Rate Meeting')}</h3>
+            <Stars rating={meeting.Rating} onRate={(stars) => model.rate(meeting, stars)} />
+          </section>
+        )}
+        {model.isExhibitor ? (
+          model.isOwn && <NoShowButton mark="NoShow" meeting={meeting} model={model} />
+        ) : (
+          <NoShowButton mark="ExhibitorNoShow" meeting={meeting} model={model} />
+        )}
+        <MoreAboutParty party={meeting} component={component} />
+      </article>
+    </Page>
+  );
+}
+
+function Parties({ meeting }: { meeting: Meeting }) {
+  const { Name, CoExhibitors, Exhibitor, Position, Country } = meeting;
+  return (
+    <>
+      <MeetingParty party={{ ...meeting, Name: nameText(Name) }}>
+        {CoExhibitors && <p>{CoExhibitors}</p>}
+        {Exhibitor === false && Position && <p>{Position}</p>}
+        {Exhibitor === false && Country && <p>{Country}</p>}
+      </MeetingParty>
+      {meeting.SharedMeetingNames?.map((person, index) => (
+        <PersonRow key={index} person={person} lines={['Name', 'Organization', 'Position']} size={70}>
+          {person.Country && <span class="font14 greyFont">{person.Country}</span>}
+        </PersonRow>
+      ))}
+    </>
+  );
+}
+
+function Occasion({ meeting }: { meeting: Meeting }) {
+  const { Stand, DateString, StartTime, EndTime, TableName, MeetingType, PreScheduledMeeting } = meeting;
+  const times = [StartTime, EndTime].filter(Boolean).map((time) => getFormattedTime(time));
+  return (
+    <>
+      {Stand && <span class="standBadge">{Stand}</span>}
+      <Fact icon="fas fa-calendar-alt">{getFormattedDateString(DateString ?? '')}</Fact>
+      {StartTime && <Fact icon="far fa-clock">{times.join(' - ')}</Fact>}
+      {TableName && <Fact icon="fas fa-map-marker-alt">{TableName}</Fact>}
+      {MeetingType && <p class="meetingType">{meetingTypeText(MeetingType)}</p>}
+      {PreScheduledMeeting && <p class="meetingType">{preScheduledText()}</p>}
+    </>
+  );
+}
+
+/** Looks at the clock when the page opens, and then at every full minute of the server's. */
+function JoinButton({ meeting }: { meeting: Meeting }) {
+  const [openedAt] = useState(getServerInstant);
+  const looked = Math.max(openedAt, Math.floor(serverNow() / MINUTE_MS) * MINUTE_MS);
+  if (looked < instantOf(meeting.StartDateTimeUtc) || !(looked < instantOf(meeting.EndDateTimeUtc))) return null;
+  return (
+    <button type="button" class="nicButtonMajor joinButton" onClick={() => joinMeeting(meeting)}>
+      {getMessage('Join', 'Join')}
+    </button>
+  );
+}
+
+const NOTES = { iconCssClass: 'far fa-sticky-note', container: 'meetingNotes', type: 'Notes' };
+
+function Notes({ meeting, model }: Omit<Props, 'opened'> & { meeting: Meeting }) {
+  const { MeetingId, Name } = meeting;
+  if (!model.isOwn || !MeetingId || !MeetingNotesHelper.mayTakeNotes()) return null;
+  const open = () =>
+    MeetingNotesHelper.showMeetingNotes(model.card, {
+      ...{ kind: 'meeting', id: MeetingId },
+      title: Name ?? '',
+      details: meeting,
+    });
+  return <ToolsList tools={[{ ...NOTES, name: getMessage('Notes', 'Notes') }]} onOpen={open} />;
+}
+
+/** Says whether the other party came. */
+function NoShowButton({ mark, meeting, model }: Omit<Props, 'opened'> & { meeting: Meeting; mark: NoShow }) {
+  return (
+    <button type="button" class="nicButtonMinor" onClick={() => model.toggleNoShow(meeting, mark)}>
+      {meeting[mark] ? getMessage('UndoNoShow', 'Undo No Show') : getMessage('MarkAsNoShow', 'Mark as No Show')}
+    </button>
+  );
+}

@@ -1,0 +1,30 @@
+import { getMessage } from '../../../core/app';
+import type { MobileAppComponent } from '../../../core/records';
+import type { MissedMeeting } from '../../../data/records/meetings';
+import { MeetingParty } from '../../../subjects/meetings/MeetingParty';
+import { Page } from '../../../ui/pages/Pages';
+import { MoreAboutParty } from '../detail/MoreAboutParty';
+import { missedTypeText } from '../labels';
+import '../detail/MeetingPage.css';
+
+interface Props {
+  meeting: MissedMeeting;
+  component: MobileAppComponent;
+}
+
+export function MissedMeetingPage({ meeting, component }: Props) {
+  const { Stand, Photo, CompanyLogo, Exhibitor, Position, Country, Type } = meeting;
+  return (
+    <Page title={getMessage('Details', 'Details')}>
+      <article class="meetingPage">
+        <MeetingParty party={{ ...meeting, Photo: Stand ? CompanyLogo : Photo }}>
+          {Exhibitor === false && Position && <p>{Position}</p>}
+          {Exhibitor === false && Country && <p>{Country}</p>}
+          {Stand && <span class="standBadge">{Stand}</span>}
+        </MeetingParty>
+        <p class="meetingType">{missedTypeText(Type)}</p>
+        <MoreAboutParty party={meeting} component={component} />
+      </article>
+    </Page>
+  );
+}
