@@ -4,6 +4,7 @@ import type { EventCalendar, EventDay } from '../../event/EventCalendar';
 import { contactIdOf, idOf } from '../../event/ids';
 import { ACCOUNT_HOLDERS } from '../../event/people/accounts';
 import { GUEST } from '../../event/people/guest';
+import { SPEAKERS } from '../../event/people/speakers';
 import type { Arranged } from './Arranged';
 import { slotsOf, slotTimes } from './slots';
 
@@ -49,9 +50,7 @@ function meeting(start: number, { parties: [asking, asked], ...plan }: Omit<Plan
 }
 
 const HOSTS: readonly string[] = COMPANIES['Lindqvist & Daughters'].people;
-const VISITORS = Object.values(COMPANIES)
-  .flatMap(({ people }) => people as readonly string[])
-  .filter((name) => !HOSTS.includes(name));
+const VISITORS = Object.keys(SPEAKERS).filter((name) => name !== GUEST);
 /** Everybody at the stand has some time to breathe. */
 const FREE_EVERY = 4;
 

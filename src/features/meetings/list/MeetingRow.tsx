@@ -20,10 +20,11 @@ interface Props {
 
 /** One slot of the diary: a meeting, or free or blocked time. */
 export function MeetingRow({ item: meeting, model }: Props) {
-  const { IsMeeting, StartTime, EndTime } = meeting;
+  const { IsMeeting, StartTime, EndTime, NoShow, MeetingStatus } = meeting;
+  const status = NoShow ? getMessage('NoShow', 'No Show') : (MeetingStatus ?? '');
   return (
     <div class="meetingRow">
-      <span class="meetingRow__status" style={{ background: statusColour(meeting) }} />
+      <span class="meetingRow__status" style={{ background: statusColour(meeting) }} role="img" aria-label={status} />
       <p class="meetingRow__times">
         {StartTime && <strong>{getFormattedTime(StartTime)}</strong>}
         {EndTime && <span class="greyFont">{getFormattedTime(EndTime)}</span>}
