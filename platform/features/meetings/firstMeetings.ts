@@ -50,7 +50,7 @@ function meeting(start: number, { parties: [asking, asked], ...plan }: Omit<Plan
 }
 
 const HOSTS: readonly string[] = COMPANIES['Lindqvist & Daughters'].people;
-const VISITORS = Object.keys(SPEAKERS).filter((name) => name !== GUEST);
+const VISITORS = Object.keys(SPEAKERS).filter((name) => ![...HOSTS, GUEST].includes(name));
 /** Everybody at the stand has some time to breathe. */
 const FREE_EVERY = 4;
 

@@ -34,7 +34,7 @@ function Form({ account, event, time }: { account: Account; event: RunningEvent[
       <h1>{`Whom would you like to meet at ${time?.replace(/^\d\d/, '$&:')}?`}</h1>
       <label>
         Who
-        <select name="partner">
+        <select name="partner" style="width: 100%">
           {event.attendees
             .filter(({ ContactId }) => ContactId !== account.details.Id)
             .map(({ ContactId, DisplayName }) => (
