@@ -1,0 +1,91 @@
+import type { Page } from 'playwright';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { meetingsFeature } from '../platform/features/meetings/meetingsFeature';
+import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
+
+vi.setConfig({ testTimeout: 120_000 });
+
+let venue: Venue;
+beforeAll(async () => {
+  venue = await openVenue();
+  await venue.platform.storage.start();
+});
+afterAll(() => venue.close());
+
+const contactIdOf = (name: 'Ida' | 'Mateo') => accountOf(venue.platform, name).details.Id;
+
+async function arriveAs(name: 'Ida' | 'Mateo') {
+  const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)));
+  const { EventId } = venue.platform.event.configuration.MobileAppPreferences;
+  const listening = () => venue.platform.hub.members(EventId).map(({ contactId }) => contactId);
+  await expect.poll(listening, { timeout: 60_000 }).toContain(contactIdOf(name));
+  return page;
+}
+
+/** As on the platform's page. */
+const organise = (form: string, fields: Record<string, string>) =>
+  fetch(`${venue.platform.origin}/organiser/${form}`, { method: 'POST', body: new URLSearchParams(fields) });
+
+const startMeeting = (minutes: number) =>
+  organise('startMeeting', { attendee: contactIdOf('Ida'), partner: contactIdOf('Mateo'), minutes: String(minutes) });
+
+const room = (page: Page) => page.locator('#preScheduledMeetingTwilioRoom');
+
+async function expectTogether(ida: Page, mateo: Page) {
+  await room(ida).getByRole('heading', { name: 'Mateo Romero' }).waitFor();
+  await room(mateo).getByRole('heading', { name: 'Ida Bruun' }).waitFor();
+}
+
+it('brings two attendees together when their meeting starts, and ends it for both', async () => {
+  const [ida, mateo] = await Promise.all([arriveAs('Ida'), arriveAs('Mateo')]);
+  await startMeeting(0.5);
+  await Promise.all([ida, mateo].map((page) => press(page, 'Join')));
+  await expectTogether(ida, mateo);
+  await room(ida).locator('.countdownCover').waitFor({ timeout: 60_000 });
+  await Promise.all([ida, mateo].map((page) => room(page).waitFor({ state: 'detached' })));
+
+  await startMeeting(10);
+  await Promise.all([ida, mateo].map((page) => press(page, 'Ignore')));
+  await ida.reload(); // It isn't announced again: there is one Join to press.
+  await press(ida, 'My Agenda');
+  await ida.locator('.myAgendaRow', { hasText: 'Mateo Romero' }).last().click();
+  await press(ida, 'Join');
+  await press(mateo, 'My Meetings');
+  await mateo.locator('.meetingRow', { hasText: 'Ida Bruun' }).last().click();
+  await press(mateo, 'Join');
+  await expectTogether(ida, mateo);
+  const [meeting] = venue.platform.stateOf(meetingsFeature).running;
+  await organise('runMeeting', { meeting: meeting?.id ?? '', do: 'end' });
+  await Promise.all([ida, mateo].map((page) => room(page).waitFor({ state: 'detached' })));
+});
+
+it('locks a note that can’t be read, and has all of it when it is opened again', async () => {
+  const { platform } = venue;
+  const account = accountOf(platform, 'Ida');
+  const [meeting] = platform.stateOf(meetingsFeature).arranged;
+  const key = { PartitionKey: account.details.Id, RowKey: meeting?.id ?? '' };
+  await platform.storage.putRow({ prefix: 'mn', row: { ...key, Notes: 'Bring cake' } });
+
+  const ida = await venue.arrive('about:blank');
+  const table = /\/mndemo/;
+  await ida.route(table, (route) => route.abort());
+  await ida.goto(linkFor(platform, account));
+  await press(ida, 'My Meetings');
+  await ida.locator('.dateDataView').getByRole('tab').first().click();
+  await ida.locator('.meetingRow', { hasText: 'Parklet Press' }).click();
+  await press(ida, 'Notes');
+  const note = onTop(ida).locator('[name=noteBody]');
+  await ida.getByText('Your note could not be loaded yet').waitFor();
+  expect(await note.isEditable()).toBe(false);
+  await back(ida);
+
+  await ida.unroute(table);
+  await press(ida, 'Notes');
+  await expect.poll(() => note.inputValue()).toBe('Bring cake');
+  await note.fill('Bring cake and forks');
+  await back(ida);
+  await back(ida);
+  await ida.locator('.meetingRow', { hasText: 'Bring cake and forks' }).waitFor();
+  const stored = async () => (await platform.storage.rows('mn')).map(({ Notes }) => Notes);
+  await expect.poll(stored).toEqual(['Bring cake and forks']);
+});
