@@ -13,6 +13,7 @@ import { agendaItemIdOf } from './event/ids';
 import { SPEED_MEETING } from './event/programme/functions';
 import { LATE_SESSION } from './event/programme/studio';
 import { checkInFeature } from './features/checkIn/checkInFeature';
+import { meetingsFeature } from './features/meetings/meetingsFeature';
 import { programmeOf } from './features/programme/programmeOf';
 import { PORTAL_HUB, RELAY_HUB } from './hub/Hub';
 import { type Platform, startPlatform } from './startPlatform';
@@ -312,4 +313,22 @@ test('a forum is for those who are signed in, and nobody changes the lines of ot
   const sayAs = ({ id }: Attendee) =>
     isAllowed(PORTAL_HUB, 'addChatMessage', { groupId, message: JSON.stringify({ fromId: id }) });
   expect([await sayAs(mateo), await sayAs(ida)]).toEqual([false, true]);
+});
+
+test('a meeting is changed, and its room entered, by its own people only', async () => {
+  const diaries = platform.stateOf(meetingsFeature);
+  const [now, minute] = [Date.now(), 60_000];
+  const hour = { start: now - minute, end: now + minute };
+  const running = diaries.arrange({ parties: [ida.id, mateo.id], ...hour });
+  const over = diaries.arrange({ parties: [ida.id, mateo.id], start: now - 2 * minute, end: now - minute });
+  const asked = diaries.arrange({ parties: [ida.id, mateo.id], ...hour, status: 'Requested' });
+  const statusOf = async (attendee: Attendee, action: string, query: object) =>
+    (await attendee.ask(`Component/${action}`, `&${new URLSearchParams({ ...query })}`)).status;
+  const enter = (attendee: Attendee, { id }: { id: string }) =>
+    statusOf(attendee, 'GetPreScheduledMeetingRoomToken', { json: JSON.stringify({ meetingId: id }) });
+  const accept = (attendee: Attendee) => statusOf(attendee, 'AcceptMeeting', { meetingId: asked.id });
+
+  expect([await enter(ida, running), await enter(greta, running), await enter(ida, over)]).toEqual([200, 403, 403]);
+  expect([await accept(greta), await accept(ida), await accept(mateo)]).toEqual([403, 403, 200]);
+  expect(await statusOf(ida, 'GetMeetings', { groupContactId: mateo.id })).toBe(403);
 });

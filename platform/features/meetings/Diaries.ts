@@ -55,10 +55,6 @@ export class Diaries {
   }
 
   arrange(meeting: Pick<Arranged, 'parties' | 'start' | 'end'> & Partial<Arranged>) {
-    const { parties, start } = meeting;
-    const isTaken = (other: Arranged) =>
-      overlap(other, meeting) && other.parties.some((party) => parties.includes(party));
-    this.kept.arranged = this.kept.arranged.filter((other) => !(isOn(other, start) && isTaken(other)));
     const arranged: Arranged = { id: randomUUID(), status: 'Confirmed', type: 'Mutual Request', ...meeting };
     this.kept.arranged.push(arranged);
     return arranged;

@@ -7,6 +7,7 @@ import { serverNow } from '../../core/time/now';
 import { MINUTE_MS } from '../../core/time/wallClock';
 import { getAttendeeList } from '../../data/attendeeList';
 import type { Meeting } from '../../data/records/meetings';
+import { lockOf } from '../../navigation/entries/locks';
 import { toContact } from '../contacts/contacts';
 import { showPersonNotice, takeBackNotice } from '../personNotices/PersonNotice';
 import { diaryOf } from './diary';
@@ -27,7 +28,8 @@ const minute = computed(() => Math.floor(serverNow() / MINUTE_MS));
  */
 export function followMeetingStarts() {
   const component = getComponent();
-  if (!component || getUserDetails()?.Exhibitor) return;
+  const attendee = getUserDetails();
+  if (!component || lockOf(component, attendee) !== 'open' || attendee?.Exhibitor) return;
   const diary = diaryOf(component.Id);
   effect(() => {
     minute.value;

@@ -1,0 +1,64 @@
+import { render } from 'preact';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { setAppConfiguration } from '../../core/app';
+import type { MobileAppConfiguration } from '../../core/records';
+import { getHeldComponentData, storeComponentData } from '../../data/ComponentDataHelper';
+import type { Meeting } from '../../data/records/meetings';
+import { LayersView } from '../../ui/layers/LayersView';
+import { Diary, diaryOf } from './diary';
+import { followMeetingStarts } from './meetingStarts';
+
+const answer = vi.fn<(address: string) => Meeting[]>();
+
+beforeEach(() => {
+  localStorage.clear();
+  vi.stubGlobal('fetch', async (address: string) => Response.json({ data: answer(address) }));
+  setAppConfiguration({
+    MobileAppPreferences: { EventId: 'event' },
+    MobileAppComponents: [{ Id: 'first', Type: 'Meetings' }],
+    UserDetails: { Id: 'me' },
+    WebApiUri: location.origin,
+  } as unknown as MobileAppConfiguration);
+  render(<LayersView />, document.body);
+});
+
+const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
+
+it('announces a meeting that is on with somebody whom the event knows, once', async () => {
+  const person = (ContactId: string) => ({ ContactId, FirstName: ContactId, LastName: 'Holt' });
+  await storeComponentData('AttendeeData', JSON.stringify(['Maren', 'Kofi'].map(person)));
+  const meeting = (Id: string, ContactId: string | null, from: number, to: number): Meeting => {
+    return { Id, ContactId, StartDateTimeUtc: inMinutes(from), EndDateTimeUtc: inMinutes(to) };
+  };
+  const titles = () => Array.from(document.querySelectorAll('dialog[open] .personRow'), (row) => row.textContent);
+  await followMeetingStarts();
+  const diary = diaryOf('first');
+  diary.replace([
+    meeting('over', 'Maren', -30, -15),
+    meeting('later', 'Maren', 1, 15),
+    meeting('free', null, -1, 15),
+    meeting('unknown', 'Nobody', -1, 15),
+    meeting('on', 'Kofi', -1, 15),
+  ]);
+  await expect.poll(titles).toEqual([expect.stringContaining('Kofi')]);
+  expect(localStorage.getItem('handledPreScheduledMeetingIds')).toBe('["on"]');
+
+  // The organiser has moved it.
+  diary.replace([meeting('on', 'Kofi', 5, 15)]);
+  await expect.poll(titles).toEqual([]);
+  diary.replace([meeting('on', 'Kofi', -1, 15), meeting('next', 'Maren', -1, 15)]);
+  await expect.poll(titles).toEqual([expect.stringContaining('Maren')]);
+});
+
+it('keeps only the own diary on the device, and knows for each component when it was loaded', async () => {
+  answer.mockImplementation((address) => [{ Id: new URL(address).searchParams.get('groupContactId') || 'own' }]);
+  const [first, second] = [new Diary('a'), new Diary('b')];
+  await first.load();
+  const others = new Diary('a', 'nils');
+  await others.load();
+  expect(others.records).toEqual([{ Id: 'nils' }]);
+  expect(await getHeldComponentData('Meetings-a')).toEqual([{ Id: 'own' }]);
+  expect([first.isFresh, second.isFresh]).toEqual([true, false]);
+  first.outdate();
+  expect(first.isFresh).toBe(false);
+});
