@@ -55,7 +55,7 @@ export function fillMoments() {
     async () => (await insist(() => import('../features/meetingHub/call/hearCalls'))).connectSignalR(),
     async () => (await insist(() => import('../features/meetingHub/scheduled/startNotice'))).followStartingMeetings(),
     async () => (await insist(() => import('../features/invitations/RoomInvitationHelper'))).connectSignalR(),
-    async () => (await insist(() => import('../subjects/meetings/meetingStarts'))).followMeetingStarts(),
+    async () => (await insist(() => import('../subjects/meetings/followMeetings'))).followMeetings(),
     async () => (await insist(() => import('../subjects/hostFeed/LiveFeedHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
   ]);

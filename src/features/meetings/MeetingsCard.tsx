@@ -1,5 +1,4 @@
 import { getMessage } from '../../core/app';
-import { underBriefMask } from '../../core/waiting/underMask';
 import type { Card } from '../../navigation/cards/Card';
 import { useModel } from '../../navigation/cards/useModel';
 import { ListCard, offlineText } from '../../subjects/lists/ListCard';
@@ -45,7 +44,7 @@ function GroupSelector({ model }: { model: MeetingsModel }) {
       label={getMessage('GroupMember', 'Group member')}
       options={members.map(({ Id, Name }) => ({ value: Id, text: Name }))}
       chosen={currentGroup}
-      onChosen={() => underBriefMask(model.onRefresh)}
+      onChosen={() => model.changeGroupOption()}
     />
   );
 }

@@ -1,5 +1,7 @@
 import { computed, signal, untracked } from '@preact/signals';
 import { getUserDetails } from '../../core/attendee';
+import { isOnline } from '../../core/offline/connection';
+import { underBriefMask } from '../../core/waiting/underMask';
 import type { Meeting } from '../../data/records/meetings';
 import { pullRefresh } from '../../data/stores/pullRefresh';
 import type { Card } from '../../navigation/cards/Card';
@@ -56,6 +58,12 @@ export class MeetingsModel extends ListModel<Meeting> {
   override onTap({ Id, IsMeeting }: Meeting) {
     const opened = this.find(Id);
     if (IsMeeting && opened) this.card.stack.push(() => <MeetingPage opened={opened} model={this} />);
+  }
+
+  /** After the attendee has chosen another member of the group. */
+  async changeGroupOption() {
+    if (isOnline()) await underBriefMask(this.onRefresh);
+    this.list.begin();
   }
 
   async toggleNoShow(meeting: Meeting, mark: MeetingHelper.NoShow) {

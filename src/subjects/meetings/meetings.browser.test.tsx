@@ -6,7 +6,7 @@ import { getHeldComponentData, storeComponentData } from '../../data/ComponentDa
 import type { Meeting } from '../../data/records/meetings';
 import { LayersView } from '../../ui/layers/LayersView';
 import { Diary, diaryOf } from './diary';
-import { followMeetingStarts } from './meetingStarts';
+import { followMeetings } from './followMeetings';
 
 const answer = vi.fn<(address: string) => Meeting[]>();
 
@@ -31,7 +31,7 @@ it('announces a meeting that is on with somebody whom the event knows, once', as
     return { Id, ContactId, StartDateTimeUtc: inMinutes(from), EndDateTimeUtc: inMinutes(to) };
   };
   const titles = () => Array.from(document.querySelectorAll('dialog[open] .personRow'), (row) => row.textContent);
-  await followMeetingStarts();
+  await followMeetings();
   const diary = diaryOf('first');
   diary.replace([
     meeting('over', 'Maren', -30, -15),

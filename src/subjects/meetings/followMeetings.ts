@@ -10,7 +10,7 @@ import type { Meeting } from '../../data/records/meetings';
 import { lockOf } from '../../navigation/entries/locks';
 import { toContact } from '../contacts/contacts';
 import { showPersonNotice, takeBackNotice } from '../personNotices/PersonNotice';
-import { diaryOf } from './diary';
+import { type Diary, diaryOf } from './diary';
 import {
   canJoinMeeting,
   getHandledPreScheduledMeetingIds,
@@ -23,22 +23,27 @@ const getComponent = () => getAppConfiguration()?.MobileAppComponents.find(({ Ty
 const minute = computed(() => Math.floor(serverNow() / MINUTE_MS));
 
 /**
- * From the sign-in on: tells the attendee, once on each device, that a meeting starts which the organiser has arranged.
- * Exhibitors sit at their stands and aren't told.
+ * From the sign-in on: keeps the attendee's diary on the device, and tells them, once on each device, that a meeting
+ * starts which the organiser has arranged. Exhibitors sit at their stands and aren't told.
  */
-export function followMeetingStarts() {
+export function followMeetings() {
   const component = getComponent();
   const attendee = getUserDetails();
-  if (!component || lockOf(component, attendee) !== 'open' || attendee?.Exhibitor) return;
+  if (!component || lockOf(component, attendee) !== 'open') return;
   const diary = diaryOf(component.Id);
+  // Nobody says when a diary changes, and the attendee may never open it.
+  const isAnnounced = !attendee?.Exhibitor;
+  follow({ groupId: getEventId(), catchUp: () => (isAnnounced || !diary.isFresh) && diary.load() });
+  if (isAnnounced) announceMeetings(diary);
+  return diary.readHeld();
+}
+
+function announceMeetings(diary: Diary) {
   effect(() => {
     minute.value;
     const { records } = diary;
     untracked(() => checkScheduledMeetings(records));
   });
-  // Nobody says when the diary changes, and the attendee may never open it.
-  follow({ groupId: getEventId(), catchUp: () => diary.load() });
-  return diary.readHeld();
 }
 
 let announced: string | undefined;
