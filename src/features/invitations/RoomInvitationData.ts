@@ -28,7 +28,6 @@ export function invitationFor(contactId: string, data: unknown) {
       Id: textOf(meeting.Id),
       StartDateTimeUtc: textOf(meeting.StartDateTimeUtc),
       EndDateTimeUtc: textOf(meeting.EndDateTimeUtc),
-      ContactId: textOf(meeting.ContactId),
     },
     exhibitor: { organization: shortText(membersOf(sent.exhibitor).organization) },
   };

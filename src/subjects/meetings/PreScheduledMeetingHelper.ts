@@ -15,7 +15,7 @@ import type { Room } from '../rooms/Room';
 import { openRoom, removeRoom } from '../rooms/TwilioRoomHelper';
 
 /** As much as a room needs to know of a meeting that the organiser has arranged. */
-export type ArrangedMeeting = Pick<Meeting, 'Id' | 'StartDateTimeUtc' | 'EndDateTimeUtc' | 'ContactId'>;
+type ArrangedMeeting = Pick<Meeting, 'Id' | 'StartDateTimeUtc' | 'EndDateTimeUtc' | 'ContactId'>;
 
 export const canJoinMeeting = ({ StartDateTimeUtc, EndDateTimeUtc }: Omit<ArrangedMeeting, 'Id'>) =>
   currentTimeIsBetween(StartDateTimeUtc, EndDateTimeUtc);
@@ -32,6 +32,7 @@ export function joinMeeting({ Id, StartDateTimeUtc, EndDateTimeUtc, ContactId }:
     roomType: 'call',
     roomTitle: '\u00a0',
     showParticipantsAsTitle: true,
+    expectedContactId: ContactId ?? undefined,
     secondsLeft,
     context: QuenvoCollector.quenvoContexts.prescheduledMeeting,
     contextId: getMyContactId(),
@@ -41,7 +42,7 @@ export function joinMeeting({ Id, StartDateTimeUtc, EndDateTimeUtc, ContactId }:
       type: 'PreScheduledMeeting',
       itemId: Id,
       // Not the whole record: what the attendee thinks of the meeting is not for those whom they invite.
-      preScheduledMeeting: { Id, StartDateTimeUtc, EndDateTimeUtc, ContactId },
+      preScheduledMeeting: { Id, StartDateTimeUtc, EndDateTimeUtc },
     },
   });
   const isOpen = () => room.phase.value !== 'closed';

@@ -17,7 +17,7 @@ declare module '../../core/records' {
 /** The group member whose diary the attendee reads, until the app starts anew. Empty where there is no choice. */
 export const currentGroup = signal('');
 
-export const isOwnView = () => [undefined, '', getMyContactId()].includes(currentGroup.value);
+export const isOwnView = () => ['', getMyContactId()].includes(currentGroup.value);
 
 const FRESH_MS = 60 * MINUTE_MS;
 const LAST_UPDATED = 'meetingsLastUpdated';

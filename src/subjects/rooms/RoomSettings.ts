@@ -66,7 +66,7 @@ export interface RoomInvitation {
   invitedAttendeeRoomId: string;
   type: 'MeetingHubCall' | 'PreScheduledMeeting';
   itemId: string;
-  preScheduledMeeting?: Pick<Meeting, 'Id' | 'StartDateTimeUtc' | 'EndDateTimeUtc' | 'ContactId'>;
+  preScheduledMeeting?: Pick<Meeting, 'Id' | 'StartDateTimeUtc' | 'EndDateTimeUtc'>;
 }
 
 export interface ListedParticipant {
