@@ -49,10 +49,18 @@ async function dropEntries(count: number) {
     signal.addEventListener('abort', () => arrive());
     window.addEventListener('popstate', () => arrive(), { once: true, signal });
   });
-  history.go(-count);
+  goBackBy(count);
   await travel;
   travel = undefined;
   return recordedDepth() < before;
+}
+
+/** A page in a frame that goes on adds entries too. They are passed over, where the browser can tell them apart. */
+function goBackBy(count: number) {
+  const entries = window.navigation?.entries() ?? [];
+  const target = entries[(window.navigation?.currentEntry?.index ?? 0) - count];
+  if (!target) return history.go(-count);
+  window.navigation?.traverseTo(target.key).committed?.catch(() => {}); // called off by a later way
 }
 
 async function onPopState() {
