@@ -7,7 +7,7 @@ import { pullRefresh } from '../../data/stores/pullRefresh';
 import type { Card } from '../../navigation/cards/Card';
 import { ListModel } from '../../subjects/lists/ListModel';
 import { currentGroup, Diary, diaryOf, isOwnView } from '../../subjects/meetings/diary';
-import { loadNotes } from '../../subjects/notes/MeetingNotesHelper';
+import { loadNotes, showMeetingNotes } from '../../subjects/notes/MeetingNotesHelper';
 import { MeetingPage } from './detail/MeetingPage';
 import { type GroupMember, loadGroupMembers } from './groupMembers';
 import { DiaryList } from './list/DiaryList';
@@ -53,6 +53,12 @@ export class MeetingsModel extends ListModel<Meeting> {
   /** With its day and times as the attendee reads them. */
   find(id: string) {
     return this.list.find(id);
+  }
+
+  /** Opens the attendee's note on it, which keeps the record as the platform has it. */
+  showNotes({ Id, MeetingId, Name }: Meeting) {
+    const details = this.diary.peek().records.find((record) => record.Id === Id);
+    showMeetingNotes(this.card, { kind: 'meeting', id: MeetingId ?? '', title: Name ?? '', details });
   }
 
   override onTap({ Id, IsMeeting }: Meeting) {

@@ -27,6 +27,8 @@ const lastUpdates = () => recall<Record<string, string>>(LAST_UPDATED) ?? {};
 
 /** What the organiser has arranged for somebody, and the time that is left between. */
 export class Diary extends RecordStore<Meeting> {
+  private changes = 0;
+
   /** Without a member it is the attendee's own, the only one that the device keeps. */
   constructor(
     componentId: string,
@@ -42,15 +44,18 @@ export class Diary extends RecordStore<Meeting> {
   }
 
   override async load() {
+    const { changes } = this;
     await super.load({
       exhibitorGroupCoordintatorId: getUserDetails()?.ExhibitorGroupCoordintatorId,
       groupContactId: this.memberId ?? (isOwnView() ? currentGroup.peek() : ''),
     });
-    if (this.memberId === undefined) this.noteUpdate(new Date().toISOString());
+    // What was done meanwhile may be missing in the answer.
+    if (this.memberId === undefined && changes === this.changes) this.noteUpdate(new Date().toISOString());
   }
 
-  /** The next one who opens the diary loads it. */
+  /** After something was done to a meeting: the diary is loaded when it is opened next. */
   outdate() {
+    this.changes += 1;
     this.noteUpdate('');
   }
 

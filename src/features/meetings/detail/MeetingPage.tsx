@@ -8,7 +8,7 @@ import type { Meeting } from '../../../data/records/meetings';
 import { Fact } from '../../../subjects/items/detailPieces';
 import { MeetingParty } from '../../../subjects/meetings/MeetingParty';
 import { joinMeeting } from '../../../subjects/meetings/PreScheduledMeetingHelper';
-import * as MeetingNotesHelper from '../../../subjects/notes/MeetingNotesHelper';
+import { mayTakeNotes } from '../../../subjects/notes/MeetingNotesHelper';
 import { PersonRow } from '../../../subjects/people/Person';
 import { ToolsList } from '../../../subjects/tools/ToolsList';
 import { Page } from '../../../ui/pages/Pages';
@@ -20,12 +20,12 @@ import { MoreAboutParty } from './MoreAboutParty';
 import './MeetingPage.css';
 
 interface Props {
-  opened: Meeting;
+  meeting: Meeting;
   model: MeetingsModel;
 }
 
 /** A meeting of the diary. It follows what becomes of it. */
-export function MeetingPage({ opened, model }: Props) {
+export function MeetingPage({ opened, model }: Pick<Props, 'model'> & { opened: Meeting }) {
   const meeting = model.find(opened.Id) ?? opened;
   const { component } = model.card;
   return (
@@ -52,7 +52,7 @@ export function MeetingPage({ opened, model }: Props) {
   );
 }
 
-function Parties({ meeting }: { meeting: Meeting }) {
+function Parties({ meeting }: Pick<Props, 'meeting'>) {
   const { Name, CoExhibitors, Exhibitor, Position, Country } = meeting;
   return (
     <>
@@ -70,7 +70,7 @@ function Parties({ meeting }: { meeting: Meeting }) {
   );
 }
 
-function Occasion({ meeting }: { meeting: Meeting }) {
+function Occasion({ meeting }: Pick<Props, 'meeting'>) {
   const { Stand, DateString, StartTime, EndTime, TableName, MeetingType, PreScheduledMeeting } = meeting;
   const times = [StartTime, EndTime].filter(Boolean).map((time) => getFormattedTime(time));
   return (
@@ -86,10 +86,11 @@ function Occasion({ meeting }: { meeting: Meeting }) {
 }
 
 /** Looks at the clock when the page opens, and then at every full minute of the server's. */
-function JoinButton({ meeting }: { meeting: Meeting }) {
+function JoinButton({ meeting }: Pick<Props, 'meeting'>) {
   const [openedAt] = useState(getServerInstant);
   const looked = Math.max(openedAt, Math.floor(serverNow() / MINUTE_MS) * MINUTE_MS);
-  if (looked < instantOf(meeting.StartDateTimeUtc) || !(looked < instantOf(meeting.EndDateTimeUtc))) return null;
+  const isOn = instantOf(meeting.StartDateTimeUtc) <= looked && looked < instantOf(meeting.EndDateTimeUtc);
+  if (!isOn) return null;
   return (
     <button type="button" class="nicButtonMajor joinButton" onClick={() => joinMeeting(meeting)}>
       {getMessage('Join', 'Join')}
@@ -99,20 +100,14 @@ function JoinButton({ meeting }: { meeting: Meeting }) {
 
 const NOTES = { iconCssClass: 'far fa-sticky-note', container: 'meetingNotes', type: 'Notes' };
 
-function Notes({ meeting, model }: Omit<Props, 'opened'> & { meeting: Meeting }) {
-  const { MeetingId, Name } = meeting;
-  if (!model.isOwn || !MeetingId || !MeetingNotesHelper.mayTakeNotes()) return null;
-  const open = () =>
-    MeetingNotesHelper.showMeetingNotes(model.card, {
-      ...{ kind: 'meeting', id: MeetingId },
-      title: Name ?? '',
-      details: meeting,
-    });
-  return <ToolsList tools={[{ ...NOTES, name: getMessage('Notes', 'Notes') }]} onOpen={open} />;
+function Notes({ meeting, model }: Props) {
+  if (!model.isOwn || !meeting.MeetingId || !mayTakeNotes()) return null;
+  const tool = { ...NOTES, name: getMessage('Notes', 'Notes') };
+  return <ToolsList tools={[tool]} onOpen={() => model.showNotes(meeting)} />;
 }
 
 /** Says whether the other party came. */
-function NoShowButton({ mark, meeting, model }: Omit<Props, 'opened'> & { meeting: Meeting; mark: NoShow }) {
+function NoShowButton({ mark, meeting, model }: Props & { mark: NoShow }) {
   return (
     <button type="button" class="nicButtonMinor" onClick={() => model.toggleNoShow(meeting, mark)}>
       {meeting[mark] ? getMessage('UndoNoShow', 'Undo No Show') : getMessage('MarkAsNoShow', 'Mark as No Show')}
