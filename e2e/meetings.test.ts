@@ -31,32 +31,38 @@ const startMeeting = (minutes: number) =>
 
 const room = (page: Page) => page.locator('#preScheduledMeetingTwilioRoom');
 
+const answer = (page: Page, button: 'Join' | 'Ignore') =>
+  page.getByRole('dialog', { name: 'Meeting Starting Now' }).getByRole('button', { name: button }).click();
+
 async function expectTogether(ida: Page, mateo: Page) {
   await room(ida).getByRole('heading', { name: 'Mateo Romero' }).waitFor();
   await room(mateo).getByRole('heading', { name: 'Ida Bruun' }).waitFor();
 }
 
-it('brings two attendees together when their meeting starts, and ends it for both', async () => {
-  const [ida, mateo] = await Promise.all([arriveAs('Ida'), arriveAs('Mateo')]);
-  await startMeeting(0.5);
-  await Promise.all([ida, mateo].map((page) => press(page, 'Join')));
-  await expectTogether(ida, mateo);
-  await room(ida).locator('.countdownCover').waitFor({ timeout: 60_000 });
-  await Promise.all([ida, mateo].map((page) => room(page).waitFor({ state: 'detached' })));
+it('brings two attendees together in their meeting, and ends it for both', async () => {
+  const devices = await Promise.all([arriveAs('Ida'), arriveAs('Mateo')]);
+  const [ida, mateo] = devices;
+  const atTheEnd = () => Promise.all(devices.map((page) => room(page).waitFor({ state: 'detached' })));
 
   await startMeeting(10);
-  await Promise.all([ida, mateo].map((page) => press(page, 'Ignore')));
+  await Promise.all(devices.map((page) => answer(page, 'Ignore')));
   await ida.reload(); // It isn't announced again: there is one Join to press.
   await press(ida, 'My Agenda');
-  await ida.locator('.myAgendaRow', { hasText: 'Mateo Romero' }).last().click();
+  await ida.locator('.myAgendaRow', { hasText: 'Video room' }).click();
   await press(ida, 'Join');
   await press(mateo, 'My Meetings');
-  await mateo.locator('.meetingRow', { hasText: 'Ida Bruun' }).last().click();
+  await mateo.locator('.meetingRow', { hasText: 'Ida Bruun' }).click();
   await press(mateo, 'Join');
   await expectTogether(ida, mateo);
   const [meeting] = venue.platform.stateOf(meetingsFeature).running;
   await organise('runMeeting', { meeting: meeting?.id ?? '', do: 'end' });
-  await Promise.all([ida, mateo].map((page) => room(page).waitFor({ state: 'detached' })));
+  await atTheEnd();
+
+  await startMeeting(0.75);
+  await Promise.all(devices.map((page) => answer(page, 'Join')));
+  await expectTogether(ida, mateo);
+  await room(ida).locator('.countdownCover').waitFor({ timeout: 60_000 });
+  await atTheEnd();
 });
 
 it('locks a note that can’t be read, and has all of it when it is opened again', async () => {
