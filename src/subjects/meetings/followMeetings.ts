@@ -1,82 +1,51 @@
 import { computed, effect, untracked } from '@preact/signals';
-import { getAppConfiguration, getMessage } from '../../core/app';
+import { getAppConfiguration } from '../../core/app';
 import { getUserDetails } from '../../core/attendee';
 import { getEventId } from '../../core/event';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
+import { logFailure } from '../../core/log';
+import { currentTimeIsBetween } from '../../core/time/DateHelper';
 import { serverNow } from '../../core/time/now';
 import { MINUTE_MS } from '../../core/time/wallClock';
-import { getAttendeeList } from '../../data/attendeeList';
+import { insist } from '../../core/waiting/insist';
 import type { Meeting } from '../../data/records/meetings';
 import { lockOf } from '../../navigation/entries/locks';
-import { toContact } from '../contacts/contacts';
-import { showPersonNotice, takeBackNotice } from '../personNotices/PersonNotice';
 import { type Diary, diaryOf } from './diary';
-import {
-  canJoinMeeting,
-  getHandledPreScheduledMeetingIds,
-  joinMeeting,
-  storeHandledPreScheduledMeetingId,
-} from './PreScheduledMeetingHelper';
 
 const getComponent = () => getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'Meetings');
 
-const minute = computed(() => Math.floor(serverNow() / MINUTE_MS));
-
 /**
- * From the sign-in on: keeps the attendee's diary on the device, and tells them, once on each device, that a meeting
- * starts which the organiser has arranged. Exhibitors sit at their stands and aren't told.
+ * From the sign-in on: keeps the attendee's diary on the device, and tells them when a meeting starts that the organiser
+ * has arranged. Exhibitors sit at their stands and aren't told.
  */
 export function followMeetings() {
   const component = getComponent();
   const attendee = getUserDetails();
   if (!component || lockOf(component, attendee) !== 'open') return;
   const diary = diaryOf(component.Id);
+  const isTold = !attendee?.Exhibitor;
   // Nobody says when a diary changes, and the attendee may never open it.
-  const isAnnounced = !attendee?.Exhibitor;
-  follow({ groupId: getEventId(), catchUp: () => (isAnnounced || !diary.isFresh) && diary.load() });
-  if (isAnnounced) announceMeetings(diary);
+  follow({ groupId: getEventId(), catchUp: () => (isTold || !diary.isFresh) && diary.load() });
+  if (isTold) followStarts(diary);
   return diary.readHeld();
 }
 
-function announceMeetings(diary: Diary) {
+const minute = computed(() => Math.floor(serverNow() / MINUTE_MS));
+
+const isOn = ({ StartDateTimeUtc, EndDateTimeUtc }: Meeting) => currentTimeIsBetween(StartDateTimeUtc, EndDateTimeUtc);
+
+/** Looks at every full minute, and whenever the diary has changed. */
+function followStarts(diary: Diary) {
+  let wasAnyOn = false;
   effect(() => {
     minute.value;
     const { records } = diary;
-    untracked(() => checkScheduledMeetings(records));
+    const running = untracked(() => records.filter(isOn));
+    // What has been announced is taken back when it is no longer on.
+    if (running.length > 0 || wasAnyOn) announce(running).catch((error) => logFailure('Announcing a meeting', error));
+    wasAnyOn = running.length > 0;
   });
 }
 
-let announced: string | undefined;
-
-async function checkScheduledMeetings(meetings: readonly Meeting[]) {
-  const running = meetings.filter((meeting) => meeting.ContactId && canJoinMeeting(meeting));
-  if (announced && !running.some(({ Id }) => Id === announced)) takeBackNotice(announced);
-  const handled = getHandledPreScheduledMeetingIds();
-  const attendees = await getAttendeeList();
-  const unhandled = running.filter(({ Id }) => !handled.includes(Id));
-  const next = unhandled.find(({ ContactId }) => attendees.has(ContactId ?? ''));
-  const party = attendees.get(next?.ContactId ?? '');
-  if (next && party) showScheduledMeetingLiveMessage(next, toContact(party));
-}
-
-function showScheduledMeetingLiveMessage(meeting: Meeting, person: ReturnType<typeof toContact>) {
-  announced = meeting.Id;
-  showPersonNotice({
-    id: meeting.Id,
-    title: getMessage('MeetingStartingNow', 'Meeting Starting Now'),
-    headerIconClass: 'fas fa-user',
-    person,
-    hideCloseButton: true,
-    answers: [
-      {
-        text: getMessage('Join', 'Join'),
-        look: 'major',
-        onTap() {
-          joinMeeting(meeting);
-        },
-      },
-      { text: getMessage('Ignore', 'Ignore'), look: 'minor', onTap() {} },
-    ],
-  });
-  storeHandledPreScheduledMeetingId(meeting.Id);
-}
+const announce = async (running: readonly Meeting[]) =>
+  (await insist(() => import('./checkScheduledMeetings'))).checkScheduledMeetings(running);
