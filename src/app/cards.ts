@@ -12,6 +12,7 @@ export const contactsCard = lazily(
 export const libraryCard = lazily(
   async () => (await import('../features/content/library/ResourceGalleryCard')).ResourceGalleryCard,
 );
+export const meetingsCard = lazily(async () => (await import('../features/meetings/MeetingsCard')).MeetingsCard);
 export const wallCard = lazily(async () => (await import('../features/social/wall/SocialWallCard')).SocialWallCard);
 
 /**
@@ -32,7 +33,7 @@ export const cards: CardTable = {
   TableAllocation: UpcomingCard,
   SessionSurvey: lazily(async () => (await import('../features/live/surveys/SessionSurveysCard')).SessionSurveysCard),
   MyAgenda: lazily(async () => (await import('../features/agenda/myAgenda/MyAgendaCard')).MyAgendaCard),
-  Meetings: lazily(async () => (await import('../features/meetings/MeetingsCard')).MeetingsCard),
+  Meetings: meetingsCard,
   MissedMeetings: lazily(
     async () => (await import('../features/meetings/missed/MissedMeetingsCard')).MissedMeetingsCard,
   ),
