@@ -32,6 +32,7 @@ import { starsFeature } from './stars/starsFeature';
 import { streamsFeature } from './streams/streamsFeature';
 import { supportFeature } from './support/supportFeature';
 import { surveysFeature } from './surveys/surveysFeature';
+import { tablesFeature } from './tables/tablesFeature';
 import { ticketsFeature } from './tickets/ticketsFeature';
 import { trackingFeature } from './tracking/trackingFeature';
 
@@ -71,5 +72,6 @@ export const ALL_FEATURES: Feature[] = [
   streamsFeature,
   supportFeature,
   surveysFeature,
+  tablesFeature,
   ticketsFeature,
 ];

@@ -1,0 +1,94 @@
+import type { Account } from '../../EventContent';
+import type { RunningEvent } from '../../RunningEvent';
+import type { SignedInCall } from '../../rest/actions';
+import { Refusal } from '../../webServer';
+import { programmeOf } from '../programme/programmeOf';
+import { demoHalls } from './demoHalls';
+import { freeSeatsAt, type Hall, type HallGuest, type Party } from './Hall';
+import { HallRecords } from './HallRecords';
+
+/** Who sits where at the event's functions, and what each attendee gets to see of it. */
+export class Seating {
+  readonly halls: Hall[];
+
+  constructor(private readonly event: RunningEvent) {
+    this.halls = event.memory.keep('seating', { halls: demoHalls(event.content) }).halls;
+  }
+
+  /** By the function's agenda item. */
+  hall(functionId: string | null) {
+    return found(this.halls.find(({ id }) => id === functionId));
+  }
+
+  /** The attendee's own registration: nobody acts for another's. */
+  ownParty({ details }: Account, registrationId: string | null) {
+    const hall = found(this.halls.find(({ parties }) => parties.some(({ id }) => id === registrationId)));
+    const party = hall.parties.find(({ id, contactId }) => id === registrationId && contactId === details.Id);
+    return { hall, party: found(party) };
+  }
+
+  /** An invitation that the attendee has sent or received. */
+  ownInvitation({ details }: Account, invitationId: string | null) {
+    const hall = found(this.halls.find(({ invitations }) => invitations.some(({ id }) => id === invitationId)));
+    const invitation = found(hall.invitations.find(({ id }) => id === invitationId));
+    const sides = [invitation.from, invitation.to];
+    const party = found(hall.parties.find(({ id, contactId }) => sides.includes(id) && contactId === details.Id));
+    return { hall, party, invitation };
+  }
+
+  allocationsOf({ details: { Id } }: Account) {
+    return this.halls.flatMap((hall) => {
+      const records = this.recordsOf(hall);
+      const includesThem = ({ contactId }: Party | HallGuest) => contactId === Id;
+      const parties = hall.parties.filter((party) => includesThem(party) || party.guests.some(includesThem));
+      return records ? parties.map((party) => records.allocation(party, Id)) : [];
+    });
+  }
+
+  /** Where the party could sit. The table that it is about to leave is none of them. */
+  tablesFor({ account, parameters }: SignedInCall) {
+    const { hall } = this.ownParty(account, parameters.get('functionRegistrationId'));
+    const isFree = (table: Hall['tables'][number]) => freeSeatsAt(hall, table) > 0;
+    const tables = hall.tables.filter((table) => isFree(table) && table.id !== parameters.get('existingTableId'));
+    return pageOf(tables, parameters).map((table) => this.recordsOf(hall)?.table(table));
+  }
+
+  /** The other parties: those without a seat can be invited, and everybody can be found. */
+  registrantsFor({ account, parameters }: SignedInCall) {
+    const { hall, party } = this.ownParty(account, parameters.get('functionRegistrationId'));
+    const records = this.recordsOf(hall);
+    const words = (parameters.get('filter') ?? '').toLowerCase().split(/\s+/);
+    const isOffered = ({ guests }: Party) =>
+      parameters.get('type') !== 'invite' || guests.every(({ tableId }) => tableId === null);
+    const others = hall.parties.filter((other) => other !== party && isOffered(other));
+    const found = others.filter((other) => {
+      const text = records?.searchText(other) ?? '';
+      return words.every((word) => text.includes(word));
+    });
+    return pageOf(found, parameters).map((party) => records?.registrant(party));
+  }
+
+  /** None while the programme lacks the function. */
+  recordsOf(hall: Hall) {
+    const item = programmeOf(this.event.content).find(({ AgendaItemId }) => AgendaItemId === hall.id);
+    return item && new HallRecords({ hall, item, people: this.people });
+  }
+
+  private get people() {
+    const { content, publication } = this.event;
+    const [known, shown] = [content.attendees, publication.attendees].map(
+      (entries) => new Map(entries.map((entry) => [entry.ContactId, entry])),
+    );
+    return { known: known ?? new Map(), shown: shown ?? new Map() };
+  }
+}
+
+function found<Item>(item: Item | undefined): Item {
+  if (!item) throw new Refusal(404, 'There is no such seat of yours.');
+  return item;
+}
+
+function pageOf<Item>(items: Item[], parameters: URLSearchParams) {
+  const start = Number(parameters.get('start'));
+  return items.slice(start, start + (Number(parameters.get('limit')) || items.length));
+}

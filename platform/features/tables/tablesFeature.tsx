@@ -1,0 +1,77 @@
+import type { Feature } from '../../Feature';
+import type { SignedInCall } from '../../rest/actions';
+import type { GuestNames, Hall, Party } from './Hall';
+import { Seating } from './Seating';
+import {
+  allocate,
+  answer,
+  type InvitationAnswer,
+  invite,
+  isOpen,
+  type Refused,
+  release,
+  rename,
+  unallocate,
+} from './seats';
+
+type Text = (name: string) => string;
+
+/** Seats at the event's functions: who sits where, and who invites whom to their table. */
+export const tablesFeature: Feature<Seating> = (event) => {
+  const seating = new Seating(event);
+
+  const list = (records: (call: SignedInCall) => unknown) => (call: SignedInCall) =>
+    event.publication.replyFor(call.parameters.get('componentId') ?? '', records(call));
+
+  /** Something that attendees do with their own registration. */
+  const change =
+    (act: (hall: Hall, party: Party, text: Text) => Refused) =>
+    ({ account, parameters }: SignedInCall) => {
+      const { hall, party } = seating.ownParty(account, parameters.get('functionRegistrationId'));
+      return { ErrorMessage: act(hall, party, (name) => parameters.get(name) ?? '') };
+    };
+  const choice = (act: (hall: Hall, party: Party, text: Text) => Refused) =>
+    change((hall, party, text) => (isOpen(hall) ? act(hall, party, text) : CLOSED));
+
+  const answering =
+    (status: InvitationAnswer) =>
+    ({ account, parameters }: SignedInCall) => {
+      const { hall, party, invitation } = seating.ownInvitation(account, parameters.get('invitationId'));
+      const notes = parameters.get('notes') ?? '';
+      return { ErrorMessage: isOpen(hall) ? answer(hall, party, invitation, status, notes) : CLOSED };
+    };
+
+  return {
+    state: seating,
+    rest: {
+      'GET Component/GetTableAllocations': list(({ account }) => seating.allocationsOf(account)),
+      'GET Component/GetTables': list((call) => seating.tablesFor(call)),
+      'GET Component/GetTableAllocationAttendees': list((call) => seating.registrantsFor(call)),
+      'GET Component/AllocateToTable': choice((hall, party, text) =>
+        allocate(hall, party, { existingTableId: text('existingTableId'), ...placeIn(text) }),
+      ),
+      'GET Component/UnAllocateFromTable': choice((hall, party, text) => unallocate(hall, party, placeIn(text))),
+      'GET Component/ReleaseSeats': choice(release),
+      'GET Component/UpdateGuestDetails': change((hall, party, text) => rename(hall, party, text('id'), namesIn(text))),
+      'GET Component/InviteGuest': choice((hall, party, text) => {
+        const invited = hall.parties.find(({ id }) => id === text('invitedFunctionRegistrationId'));
+        return invite(hall, party, invited, { tableId: text('tableId'), notes: text('notes') });
+      }),
+      'GET Component/AcceptTableInvitation': answering('Accepted'),
+      'GET Component/DeclineTableInvitation': answering('Declined'),
+      'GET Component/CancelTableInvitation': answering('Canceled'),
+    },
+  };
+};
+
+const CLOSED = 'Seats can’t be chosen at the moment.';
+
+const placeIn = (text: Text) => ({ tableId: text('tableId'), guestIds: text('guestIds').split(',').filter(Boolean) });
+
+const namesIn = (text: Text): GuestNames => ({
+  Title: text('title'),
+  FirstName: text('firstName'),
+  LastName: text('lastName'),
+  Position: text('position'),
+  Organization: text('organization'),
+});
