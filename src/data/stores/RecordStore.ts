@@ -102,6 +102,15 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     this.loadPage(this.page + 1).catch((error) => logFailure('Loading the next page', error));
   }
 
+  /** A record that may stand on a page that hasn't come yet. Undefined when the platform's whole list lacks it. */
+  async seek(key: string) {
+    for (;;) {
+      const record = this.records.find((record) => this.keyOf(record) === key);
+      if (record || (this.page > 0 && this.isComplete)) return record;
+      await this.loadPage(this.page + 1);
+    }
+  }
+
   /** Stores the list on the device. One that doesn't fit there is shown all the same. */
   async store() {
     if (!this.isStored || this.entry.member) return;

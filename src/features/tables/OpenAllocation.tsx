@@ -1,0 +1,77 @@
+import { computed, signal } from '@preact/signals';
+import type { ComponentChild } from 'preact';
+import { logFailure } from '../../core/log';
+import { endsInTime } from '../../core/waiting/patience';
+import { underMask } from '../../core/waiting/underMask';
+import type { TableAllocation } from '../../data/records/tables';
+import { pullRefresh } from '../../data/stores/pullRefresh';
+import type { RecordStore } from '../../data/stores/RecordStore';
+import type { Card } from '../../navigation/cards/Card';
+import type { PageEntry } from '../../ui/pages/PageStack';
+import { TableAllocationPage } from './allocation/TableAllocationPage';
+
+/** An attendee changes one thing at a time, whatever the screen's mask lets through. */
+const isChanging = signal(false);
+
+/**
+ * The registration whose page is open. The pages that are opened from there get it, read the seats from it, and
+ * change them through it.
+ */
+export class OpenAllocation {
+  /** An action is on its way: buttons that begin another say so. */
+  readonly isChanging = isChanging;
+  /** Null when the platform doesn't list the registration any more. */
+  private readonly listed = computed(
+    () => this.store.records.find(({ FunctionRegistrationId: id }) => id === this.first.FunctionRegistrationId) ?? null,
+  );
+  /** As the platform last told it. */
+  readonly allocation = computed(() => this.listed.value ?? this.first);
+  /** What was known before a change after which no newer list came. */
+  private readonly outdated = signal<TableAllocation | null>(null);
+  readonly isOutdated = computed(() => this.listed.value === null || this.listed.value === this.outdated.value);
+  private readonly page: PageEntry;
+
+  constructor(
+    readonly card: Card,
+    private readonly store: RecordStore<TableAllocation>,
+    private readonly first: TableAllocation,
+  ) {
+    this.page = card.stack.push(() => <TableAllocationPage opened={this} />);
+  }
+
+  get component() {
+    return this.card.component;
+  }
+
+  push(draw: () => ComponentChild) {
+    this.card.stack.push(draw);
+  }
+
+  /** Runs an action of `TableAllocationHelper`. When it is done, the attendee is back on the registration's page. */
+  async change(request: () => Promise<boolean>) {
+    if (isChanging.peek()) return;
+    isChanging.value = true;
+    const { stack } = this.card;
+    const begunOn = stack.top;
+    try {
+      const isDone = await request();
+      const renewing = this.renew();
+      if (!isDone) return;
+      await underMask(() => renewing);
+      // Who has gone elsewhere meanwhile stays there.
+      if (stack.top === begunOn) stack.backTo(this.listed.peek() ? this.page : stack.pages.peek()[0]);
+    } finally {
+      isChanging.value = false;
+    }
+  }
+
+  readonly refresh = () => pullRefresh(this.store);
+
+  /** Nobody waits for long: when the list comes late, the page follows it then. */
+  private async renew() {
+    const before = this.listed.peek();
+    const loading = this.store.load().catch((error) => logFailure('Loading table allocations', error));
+    await endsInTime(loading);
+    if (this.listed.peek() === before) this.outdated.value = before;
+  }
+}

@@ -1,0 +1,61 @@
+import { getMessage } from '../../../core/app';
+import type { Table } from '../../../data/records/tables';
+import { pullRefresh, pullRefreshUpdateTexts } from '../../../data/stores/pullRefresh';
+import { Tables } from '../../../data/stores/stores';
+import { Icon } from '../../../ui/Icon';
+import { List } from '../../../ui/list/List';
+import { Page } from '../../../ui/pages/Pages';
+import type { OpenAllocation } from '../OpenAllocation';
+import { RequestedList, useRequestedList } from '../RequestedList';
+import { rowLabel } from '../tableNames';
+import { TableInfoPage } from './TableInfoPage';
+import './SelectTablePage.css';
+
+interface Props {
+  opened: OpenAllocation;
+  /** The table that its guests are to leave, or null for guests who have none yet. */
+  existingTableId: string | null;
+}
+
+/** The tables with free seats, as a list and on the function's drawn floor. */
+export function SelectTablePage({ opened, existingTableId }: Props) {
+  const { component } = opened;
+  const list = useRequestedList(opened, () => {
+    const functionRegistrationId = opened.allocation.peek().FunctionRegistrationId;
+    return new RequestedList(Tables, component.Id, { functionRegistrationId, existingTableId });
+  });
+  const title = existingTableId
+    ? getMessage('ChangeTable', 'Change Table')
+    : getMessage('SelectATable', 'Select a table');
+
+  const openTable = (table: Table) =>
+    opened.push(() => <TableInfoPage opened={opened} table={table} existingTableId={existingTableId} />);
+
+  return (
+    <Page title={title}>
+      <div class="selectTable">
+        <List
+          source={list.store}
+          row={TableRow}
+          label={title}
+          emptyText={list.emptyText(getMessage('NoTablesAvailable', 'No tables available'))}
+          onTap={openTable}
+          onRefresh={() => pullRefresh(list.store)}
+          pullTexts={pullRefreshUpdateTexts(list.store.refreshed.value)}
+        />
+      </div>
+    </Page>
+  );
+}
+
+const TableRow = ({ item }: { item: Table }) => (
+  <div class="tableRow">
+    <span>
+      <bdi class="attendeeHeading">{rowLabel(item)}</bdi>{' '}
+      <span class="greyFont">
+        {`(${item.Available} ${getMessage('SeatsLower', 'seats')} ${getMessage('AvailableLower', 'available')})`}
+      </span>
+    </span>
+    <Icon css="fas fa-angle-right rightArrow" />
+  </div>
+);

@@ -1,0 +1,38 @@
+import { useState } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import * as MessageBox from '../../../core/MessageBox';
+import { Page } from '../../../ui/pages/Pages';
+import { GuestBoxes, GuestChoice } from '../GuestChoice';
+import type { OpenAllocation } from '../OpenAllocation';
+import { ActionButton, People } from '../pieces';
+import { neighboursAt, type SeatRow } from '../seats';
+import { removeFromTable } from '../TableAllocationHelper';
+
+/** Who of the registration is to leave one of its tables. */
+export function RemoveTablePage({ opened, row }: { opened: OpenAllocation; row: SeatRow }) {
+  const [choice] = useState(() => new GuestChoice(opened.allocation, row.TableId));
+  const neighbours = neighboursAt(opened.allocation.value, row.TableId);
+
+  async function remove() {
+    const guestIds = choice.getGuestIds();
+    if (guestIds === null) return;
+    const text = getMessage('TableRemoveConfirmation', 'Are you sure you would like to leave this table?');
+    if (!(await MessageBox.confirm(getMessage('Confirm', 'Confirm'), text))) return;
+    const seats = { tableId: row.TableId, guestIds, componentId: opened.component.Id };
+    await opened.change(() => removeFromTable(opened.allocation.peek(), seats));
+  }
+
+  return (
+    <Page title={row.Name}>
+      <div class="removeTableInfo seatingPage">
+        <GuestBoxes name="removeGuests" choice={choice} />
+        {opened.component.ShowGuestNames === true && (
+          <People title={getMessage('TableGuests', 'Table Guests')} people={neighbours} />
+        )}
+        <ActionButton opened={opened} onTap={remove}>
+          {`${getMessage('RemoveMeFrom', 'Remove me from')} ${row.Name}`}
+        </ActionButton>
+      </div>
+    </Page>
+  );
+}
