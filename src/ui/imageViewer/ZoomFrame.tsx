@@ -8,6 +8,8 @@ import './ZoomFrame.css';
 export interface ZoomLabels {
   zoomInLabel: string;
   zoomOutLabel: string;
+  /** Adds the button that shows all of it again. */
+  resetLabel?: string;
 }
 
 interface Props extends ZoomLabels {
@@ -30,7 +32,7 @@ const ARROWS: Record<string, Point> = {
  * Shows a picture, a plan or whatever else has a size: all of it at first, then pinch or double tap to zoom, drag to
  * look around. The elements of the content take taps by their own `onClick`. A drag that begins on one is no tap.
  */
-export function ZoomFrame({ size, label, zoomInLabel, zoomOutLabel, children }: Props) {
+export function ZoomFrame({ size, label, zoomInLabel, zoomOutLabel, resetLabel, children }: Props) {
   const frame = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const view = useMemo(() => new ImageView(), []);
@@ -49,6 +51,11 @@ export function ZoomFrame({ size, label, zoomInLabel, zoomOutLabel, children }: 
   function step(direction: 1 | -1) {
     setGliding(true);
     view.step(direction);
+  }
+
+  function reset() {
+    setGliding(true);
+    view.reset();
   }
 
   function onKeyDown({ key }: KeyboardEvent) {
@@ -84,6 +91,11 @@ export function ZoomFrame({ size, label, zoomInLabel, zoomOutLabel, children }: 
           <button type="button" aria-label={zoomInLabel} aria-disabled={view.isLargest} onClick={() => step(1)}>
             <Icon css="fas fa-search-plus" />
           </button>
+          {resetLabel && (
+            <button type="button" aria-label={resetLabel} aria-disabled={!view.isZoomed} onClick={reset}>
+              <Icon css="fas fa-expand" />
+            </button>
+          )}
         </div>
       )}
     </figure>
