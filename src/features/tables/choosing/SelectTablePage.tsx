@@ -1,11 +1,13 @@
 import { getMessage } from '../../../core/app';
+import { underBriefMask } from '../../../core/waiting/underMask';
 import type { Table } from '../../../data/records/tables';
 import { pullRefresh, pullRefreshUpdateTexts } from '../../../data/stores/pullRefresh';
 import { Tables } from '../../../data/stores/stores';
 import { Icon } from '../../../ui/Icon';
 import { List } from '../../../ui/list/List';
-import { Page } from '../../../ui/pages/Pages';
+import { Page, usePageEntry } from '../../../ui/pages/Pages';
 import type { OpenAllocation } from '../OpenAllocation';
+import { TablePlanPage } from '../plan/TablePlanPage';
 import { RequestedList, useRequestedList } from '../RequestedList';
 import { rowLabel } from '../tableNames';
 import { TableInfoPage } from './TableInfoPage';
@@ -20,6 +22,7 @@ interface Props {
 /** The tables with free seats, as a list and on the function's drawn floor. */
 export function SelectTablePage({ opened, existingTableId }: Props) {
   const { component } = opened;
+  const page = usePageEntry();
   const list = useRequestedList(opened, () => {
     const functionRegistrationId = opened.allocation.peek().FunctionRegistrationId;
     return new RequestedList(Tables, component.Id, { functionRegistrationId, existingTableId });
@@ -31,9 +34,28 @@ export function SelectTablePage({ opened, existingTableId }: Props) {
   const openTable = (table: Table) =>
     opened.push(() => <TableInfoPage opened={opened} table={table} existingTableId={existingTableId} />);
 
+  /** The plan shows tables to which the list may not have come yet. */
+  async function onPlanTable(tableId: string) {
+    const plan = opened.card.stack.top;
+    const table = await underBriefMask(() => list.seek(tableId));
+    if (opened.card.stack.top !== plan) return;
+    opened.card.stack.backTo(page);
+    if (table) openTable(table);
+  }
+
+  const openPlan = () =>
+    opened.push(() => (
+      <TablePlanPage componentId={component.Id} allocation={opened.allocation.value} onTableClick={onPlanTable} />
+    ));
+
   return (
     <Page title={title}>
       <div class="selectTable">
+        <button type="button" class="viewTablePlan" onClick={openPlan}>
+          <Icon css="fas fa-map bodyIcon" />
+          <span>{getMessage('ViewTablePlan', 'View Table Plan')}</span>
+          <Icon css="fas fa-angle-right rightArrow" />
+        </button>
         <List
           source={list.store}
           row={TableRow}
