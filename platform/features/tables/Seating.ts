@@ -69,8 +69,19 @@ export class Seating {
   }
 
   /** None while the programme lacks the function. */
-  recordsOf(hall: Hall) {
-    const item = programmeOf(this.event.content).find(({ AgendaItemId }) => AgendaItemId === hall.id);
+  itemOf(hall: Hall) {
+    return programmeOf(this.event.content).find(({ AgendaItemId }) => AgendaItemId === hall.id);
+  }
+
+  /** Of the attendee who made the registration. */
+  nameOf({ contactId, guests }: Party) {
+    const known = this.event.content.attendees.find(({ ContactId }) => ContactId === contactId);
+    const { FirstName, LastName } = known ?? guests[0]?.names ?? {};
+    return [FirstName, LastName].filter(Boolean).join(' ');
+  }
+
+  private recordsOf(hall: Hall) {
+    const item = this.itemOf(hall);
     return item && new HallRecords({ hall, item, people: this.people });
   }
 

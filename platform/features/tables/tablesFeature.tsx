@@ -1,7 +1,9 @@
 import type { Feature } from '../../Feature';
 import type { SignedInCall } from '../../rest/actions';
 import type { GuestNames, Hall, Party } from './Hall';
+import { HallPage, type HallView, TablesSection } from './HallPage';
 import { Seating } from './Seating';
+import { Steward } from './Steward';
 import {
   allocate,
   answer,
@@ -19,6 +21,12 @@ type Text = (name: string) => string;
 /** Seats at the event's functions: who sits where, and who invites whom to their table. */
 export const tablesFeature: Feature<Seating> = (event) => {
   const seating = new Seating(event);
+  const steward = new Steward(event.content.accounts);
+
+  function viewOf(hall: Hall): HallView[] {
+    const item = seating.itemOf(hall);
+    return item ? [{ hall, item, steward, nameOf: (party) => seating.nameOf(party) }] : [];
+  }
 
   const list = (records: (call: SignedInCall) => unknown) => (call: SignedInCall) =>
     event.publication.replyFor(call.parameters.get('componentId') ?? '', records(call));
@@ -61,8 +69,36 @@ export const tablesFeature: Feature<Seating> = (event) => {
       'GET Component/DeclineTableInvitation': answering('Declined'),
       'GET Component/CancelTableInvitation': answering('Canceled'),
     },
+    section: () => <TablesSection halls={seating.halls.flatMap(viewOf)} />,
+    pages: { hall: (id) => viewOf(seating.hall(id)).map((view) => <HallPage key={id} {...view} />) },
+    forms: { seats: (form) => play(steward, seating.hall(form.get('hall')), form) },
   };
 };
+
+/** What the organiser's buttons do. */
+function play(steward: Steward, hall: Hall, form: URLSearchParams) {
+  const table = hall.tables.find(({ id }) => id === form.get('table'));
+  const action = form.get('do');
+  switch (action) {
+    case 'open':
+    case 'close':
+      hall.choice = { isAllowed: action === 'open', from: 0, to: 0 };
+      break;
+    case 'Accepted':
+    case 'Declined':
+    case 'Canceled':
+      steward.answer(hall, form.get('invitation'), action);
+      break;
+    case 'fill':
+      if (table) steward.fill(hall, table);
+      break;
+    case 'free':
+      if (table) steward.free(hall, table);
+      break;
+    case 'invite':
+      if (table) steward.invite(hall, table, form.get('attendee'));
+  }
+}
 
 const CLOSED = 'Seats can’t be chosen at the moment.';
 
