@@ -2,6 +2,7 @@ import type { Feature } from '../../Feature';
 import type { SignedInCall } from '../../rest/actions';
 import type { GuestNames, Hall, Party } from './Hall';
 import { HallPage, type HallView, TablesSection } from './HallPage';
+import { tablePlanOf } from './plan/tablePlan';
 import { Seating } from './Seating';
 import { Steward } from './Steward';
 import {
@@ -55,6 +56,7 @@ export const tablesFeature: Feature<Seating> = (event) => {
       'GET Component/GetTableAllocations': list(({ account }) => seating.allocationsOf(account)),
       'GET Component/GetTables': list((call) => seating.tablesFor(call)),
       'GET Component/GetTableAllocationAttendees': list((call) => seating.registrantsFor(call)),
+      'GET Component/GetTablePlanData': ({ parameters }) => tablePlanOf(seating.hall(parameters.get('functionId'))),
       'GET Component/AllocateToTable': choice((hall, party, text) =>
         allocate(hall, party, { existingTableId: text('existingTableId'), ...placeIn(text) }),
       ),

@@ -17,6 +17,8 @@ interface Props extends ZoomLabels {
   size: Size | null;
   /** What the content shows. */
   label: string;
+  /** The buttons cover none of it. */
+  buttonsBelow?: boolean;
   children: ComponentChildren;
 }
 
@@ -32,7 +34,7 @@ const ARROWS: Record<string, Point> = {
  * Shows a picture, a plan or whatever else has a size: all of it at first, then pinch or double tap to zoom, drag to
  * look around. The elements of the content take taps by their own `onClick`. A drag that begins on one is no tap.
  */
-export function ZoomFrame({ size, label, zoomInLabel, zoomOutLabel, resetLabel, children }: Props) {
+export function ZoomFrame({ size, label, buttonsBelow, zoomInLabel, zoomOutLabel, resetLabel, children }: Props) {
   const frame = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const view = useMemo(() => new ImageView(), []);
@@ -72,7 +74,7 @@ export function ZoomFrame({ size, label, zoomInLabel, zoomOutLabel, resetLabel, 
     transform: `translate3d(${x}px, ${y}px, 0) scale(${scale})`,
   };
   return (
-    <figure class="zoomFrame" onKeyDown={onKeyDown}>
+    <figure class={buttonsBelow ? 'zoomFrame zoomFrame--buttonsBelow' : 'zoomFrame'} onKeyDown={onKeyDown}>
       <div ref={frame} class="zoomFrame__room" {...(size && hands)}>
         <div
           ref={content}

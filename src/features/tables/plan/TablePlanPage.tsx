@@ -39,6 +39,7 @@ export function TablePlanPage({ componentId, allocation, onTableClick }: Props) 
           <ZoomFrame
             size={plan.box}
             label={title}
+            buttonsBelow
             zoomInLabel={getMessage('ZoomIn', 'Zoom in') ?? ''}
             zoomOutLabel={getMessage('ZoomOut', 'Zoom out') ?? ''}
             resetLabel={getMessage('Reset', 'Reset') ?? ''}
