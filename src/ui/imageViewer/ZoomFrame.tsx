@@ -38,7 +38,7 @@ export function ZoomFrame({ size, label, buttonsBelow, zoomInLabel, zoomOutLabel
   const frame = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const view = useMemo(() => new ImageView(), []);
-  const { hands, gliding, setGliding } = useFingers(view, frame, content);
+  const { hands, isHeld, gliding, setGliding } = useFingers(view, frame, content);
   const { width, height } = size ?? {};
 
   useLayoutEffect(() => {
@@ -67,6 +67,7 @@ export function ZoomFrame({ size, label, buttonsBelow, zoomInLabel, zoomOutLabel
     view.settle();
   }
 
+  const motion = gliding ? 'zoomFrame__content--gliding' : isHeld ? 'zoomFrame__content--held' : '';
   const { scale, x, y } = view.place.value;
   const style = {
     width: width && `${width}px`,
@@ -78,7 +79,7 @@ export function ZoomFrame({ size, label, buttonsBelow, zoomInLabel, zoomOutLabel
       <div ref={frame} class="zoomFrame__room" {...(size && hands)}>
         <div
           ref={content}
-          class={gliding ? 'zoomFrame__content zoomFrame__content--gliding' : 'zoomFrame__content'}
+          class={`zoomFrame__content ${motion}`}
           style={style}
           onFocusIn={({ currentTarget, target }) => width && reveal(view, currentTarget, width, target)}
         >

@@ -6,8 +6,10 @@ import { freeSeatsAt, type Hall } from '../Hall';
 import { COURTYARD } from './courtyard';
 import type { Floor } from './Floor';
 import { GLASSHOUSE } from './glasshouse';
+import { QUAY } from './quay';
 
 const FLOORS = new Map([
+  [agendaItemIdOf('Welcome Supper on the Quay'), QUAY],
   [agendaItemIdOf('Canopy Dinner'), GLASSHOUSE],
   [agendaItemIdOf('Breakfast at Eighty Tables'), COURTYARD],
 ]);
@@ -37,8 +39,8 @@ export async function tablePlanOf(hall: Hall): Promise<TablePlanData> {
   };
 }
 
-/** Dots for each unit: the plan is made to be looked at closely. */
-const DENSITY = 2;
+/** Dots for each unit. The plan is made to be looked at closely, also on a slow phone. */
+const DENSITY = 1.5;
 const DOTS_PER_INCH = 72;
 const pictures = new Map<Floor, Promise<string>>();
 

@@ -13,7 +13,7 @@ interface Props {
 
 /** A table with its free seats. One that is full takes no taps. */
 export function PlanTable({ table, isEntrance, ...handlers }: Props) {
-  const { isFree, outline, badge, label, transform } = table;
+  const { isFree, isOwn, outline, badge, label, transform } = table;
   const role = isFree
     ? { role: 'button' as const, tabindex: isEntrance ? 0 : -1, ...handlers }
     : { role: 'img' as const };
@@ -22,13 +22,12 @@ export function PlanTable({ table, isEntrance, ...handlers }: Props) {
       class={isFree ? 'tablePlan__table tablePlan__table--free' : 'tablePlan__table'}
       transform={transform}
       aria-label={describe(table)}
+      aria-current={isOwn}
       {...role}
     >
       <path {...outline.path} />
-      <g opacity={badge.opacity}>
-        <rect {...badge.box} rx={5} fill={badge.fill} />
-        <PlanText text={badge.number} fill="#FFFFFF" />
-      </g>
+      <rect {...badge.box} rx={5} fill={badge.fill} opacity={badge.opacity} />
+      <PlanText text={badge.number} fill="#FFFFFF" />
       {label && <PlanText text={label} fill={inkOn(outline)} />}
     </g>
   );

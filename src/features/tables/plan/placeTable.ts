@@ -20,11 +20,12 @@ const FAINT = 0.4;
 export function placeTable(table: TablePlanTable, party: Party, measures: Measures) {
   const shape = table.Shape ?? {};
   const isFree = (table.Available ?? 0) > 0;
+  const isOwn = party.ChairAllocations?.some(({ TableId }) => TableId === table.TableId) ?? false;
   const outline = getShape(shape, measures, !isFree);
   const badge = getTableAvailableBadge(table, party, measures);
   const label = placeLabel(shape.Label ?? table.Text, outline, measures);
   const box = around([outline.box, badge.box, label?.box ?? outline.box]);
-  return { table, isFree, outline, badge, label, ...turned(box, label && shape.Rotation) };
+  return { table, isFree, isOwn, outline, badge, label, ...turned(box, label && shape.Rotation) };
 }
 
 /** In the middle of the table, or else as small as it takes to find room there. */
