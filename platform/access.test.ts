@@ -14,6 +14,7 @@ import { SPEED_MEETING } from './event/programme/functions';
 import { LATE_SESSION } from './event/programme/studio';
 import { checkInFeature } from './features/checkIn/checkInFeature';
 import { programmeOf } from './features/programme/programmeOf';
+import { tablesFeature } from './features/tables/tablesFeature';
 import { PORTAL_HUB, RELAY_HUB } from './hub/Hub';
 import { type Platform, startPlatform } from './startPlatform';
 
@@ -272,4 +273,25 @@ test('a forum is for those who are signed in, and nobody changes the lines of ot
   const sayAs = ({ id }: Attendee) =>
     isAllowed(PORTAL_HUB, 'addChatMessage', { groupId, message: JSON.stringify({ fromId: id }) });
   expect([await sayAs(mateo), await sayAs(ida)]).toEqual([false, true]);
+});
+
+test('nobody takes the seats of another, or answers for them', async () => {
+  const { halls } = platform.stateOf(tablesFeature);
+  const [dinner] = halls;
+  const party = dinner?.parties.find(({ contactId }) => contactId === mateo.id);
+  const invitation = dinner?.invitations.find(({ to }) => to === party?.id);
+  const before = structuredClone(halls);
+  const own = `functionRegistrationId=${party?.id}`;
+  const guest = `id=${party?.guests[0]?.id}`;
+  const tries = [
+    `ReleaseSeats&${own}`,
+    `AllocateToTable&${own}&tableId=${dinner?.tables[0]?.id}`,
+    `GetTables&${own}`,
+    `UpdateGuestDetails&${own}&${guest}&firstName=Nobody`,
+    `AcceptTableInvitation&invitationId=${invitation?.id}`,
+  ].map((question) => question.split('&'));
+  for (const [action, ...query] of tries) {
+    expect((await ida.ask(`Component/${action}`, `&${query.join('&')}`)).status, action).toBe(404);
+  }
+  expect(halls).toEqual(before);
 });

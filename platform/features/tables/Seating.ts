@@ -2,10 +2,13 @@ import type { Account } from '../../EventContent';
 import type { RunningEvent } from '../../RunningEvent';
 import type { SignedInCall } from '../../rest/actions';
 import { Refusal } from '../../webServer';
+import { nameOf } from '../messages/conversations';
+import { phonesFeature } from '../phones/phonesFeature';
 import { programmeOf } from '../programme/programmeOf';
 import { demoHalls } from './demoHalls';
-import { freeSeatsAt, type Hall, type HallGuest, type Party } from './Hall';
+import { freeSeatsAt, guestsOf, type Hall, type HallGuest, type Party } from './Hall';
 import { HallRecords } from './HallRecords';
+import { invite, type Refused } from './seats';
 
 /** Who sits where at the event's functions, and what each attendee gets to see of it. */
 export class Seating {
@@ -27,6 +30,14 @@ export class Seating {
     return { hall, party: found(party) };
   }
 
+  /** A guest whom the attendee may rename: one of their own, or themselves in the registration of somebody else. */
+  renamedGuest({ details }: Account, guestId: string | null) {
+    const hall = found(this.halls.find((hall) => guestsOf(hall).some(({ id }) => id === guestId)));
+    const party = found(hall.parties.find(({ guests }) => guests.some(({ id }) => id === guestId)));
+    const guest = found(party.guests.find(({ id }) => id === guestId));
+    return { hall, guest: found([party, guest].some(({ contactId }) => contactId === details.Id) ? guest : undefined) };
+  }
+
   /** An invitation that the attendee has sent or received. */
   ownInvitation({ details }: Account, invitationId: string | null) {
     const hall = found(this.halls.find(({ invitations }) => invitations.some(({ id }) => id === invitationId)));
@@ -34,6 +45,18 @@ export class Seating {
     const sides = [invitation.from, invitation.to];
     const party = found(hall.parties.find(({ id, contactId }) => sides.includes(id) && contactId === details.Id));
     return { hall, party, invitation };
+  }
+
+  /** Whoever is invited learns it on their phone, and finds the function with a tap. */
+  invite(hall: Hall, from: Party, to: Party | undefined, invitation: { tableId: string; notes: string }): Refused {
+    const refused = invite(hall, from, to, invitation);
+    const { content, publication } = this.event;
+    const component = content.configuration.MobileAppComponents.find(({ Type }) => Type === 'TableAllocation');
+    if (refused !== null || !to || !component) return refused;
+    const message = `${nameOf(publication.attendees, from.contactId)} invites you to their table.`;
+    const push = { title: this.itemOf(hall)?.Name ?? '', message, componentId: component.Id, itemId: hall.id };
+    this.event.stateOf(phonesFeature).push(to.contactId, push);
+    return null;
   }
 
   allocationsOf({ details: { Id } }: Account) {

@@ -1,11 +1,15 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../../EventContent';
 import { freeSeatsAt, type Hall, type HallTable, type Party } from './Hall';
-import { answer, type InvitationAnswer, invite, release, seat } from './seats';
+import type { Seating } from './Seating';
+import { answer, type InvitationAnswer, release, seat } from './seats';
 
 /** Plays everybody who can't sign in here: they sit down, get up, invite and answer when the organiser says so. */
 export class Steward {
-  constructor(private readonly accounts: Account[]) {}
+  constructor(
+    private readonly seating: Seating,
+    private readonly accounts: Account[],
+  ) {}
 
   isPlayed({ contactId }: Party) {
     return !this.accounts.some(({ details }) => details.Id === contactId);
@@ -34,7 +38,7 @@ export class Steward {
   invite(hall: Hall, table: HallTable, partyId: string | null) {
     const host = this.hostAt(hall, table);
     const attendee = hall.parties.find(({ id }) => id === partyId);
-    if (host) invite(hall, host, attendee, { tableId: table.id, notes: 'There is a chair beside us.' });
+    if (host) this.seating.invite(hall, host, attendee, { tableId: table.id, notes: 'There is a chair beside us.' });
   }
 
   /** One of those at the table who are played. */

@@ -66,7 +66,7 @@ const DINNER: Demo = {
       brings: [{ name: 'Asger Bruun', table: 1 }, { name: 'Liv Bruun' }],
     },
     { host: mateo.name },
-    { host: greta.name },
+    { host: greta.name, brings: [{ name: noor.name }] },
     { host: NEIGHBOUR, table: 2 },
   ],
   choice: ALWAYS_OPEN,
@@ -140,7 +140,7 @@ const partyIdOf = ({ name }: Demo, host: string) => idOf(`registration of ${host
 function partyOf(demo: Demo, { host, table, brings = [] }: DemoParty): Party {
   const id = partyIdOf(demo, host);
   const guests = [{ name: host, table }, ...brings].map(({ name, table }, order) => {
-    const isKnown = order === 0 || demo.hasNamesOfContacts;
+    const isKnown = order === 0 || demo.hasNamesOfContacts || SIGNING_IN.includes(contactIdOf(name));
     return {
       id: `${id}-${order}`,
       contactId: isKnown ? contactIdOf(name) : null,

@@ -34,9 +34,8 @@ export function unallocate(hall: Hall, party: Party, { tableId, guestIds }: Omit
 
 export const release = (hall: Hall, { guests }: Party): Refused => stand(hall, guests);
 
-export function rename({ hasNamesOfContacts }: Hall, party: Party, guestId: string, names: GuestNames): Refused {
-  const guest = party.guests.find(({ id }) => id === guestId);
-  if (!guest || hasNamesOfContacts) return 'These names can’t be changed.';
+export function rename({ hasNamesOfContacts }: Hall, guest: HallGuest, names: GuestNames): Refused {
+  if (hasNamesOfContacts) return 'These names belong to contacts of the event.';
   guest.names = names;
   return null;
 }

@@ -5,24 +5,14 @@ import { HallPage, type HallView, TablesSection } from './HallPage';
 import { tablePlanOf } from './plan/tablePlan';
 import { Seating } from './Seating';
 import { Steward } from './Steward';
-import {
-  allocate,
-  answer,
-  type InvitationAnswer,
-  invite,
-  isOpen,
-  type Refused,
-  release,
-  rename,
-  unallocate,
-} from './seats';
+import { allocate, answer, type InvitationAnswer, isOpen, type Refused, release, rename, unallocate } from './seats';
 
 type Text = (name: string) => string;
 
 /** Seats at the event's functions: who sits where, and who invites whom to their table. */
 export const tablesFeature: Feature<Seating> = (event) => {
   const seating = new Seating(event);
-  const steward = new Steward(event.content.accounts);
+  const steward = new Steward(seating, event.content.accounts);
 
   function viewOf(hall: Hall): HallView[] {
     const item = seating.itemOf(hall);
@@ -32,15 +22,13 @@ export const tablesFeature: Feature<Seating> = (event) => {
   const list = (records: (call: SignedInCall) => unknown) => (call: SignedInCall) =>
     event.publication.replyFor(call.parameters.get('componentId') ?? '', records(call));
 
-  /** Something that attendees do with their own registration. */
-  const change =
+  /** Something that attendees do with their own registration while seats are chosen. */
+  const choice =
     (act: (hall: Hall, party: Party, text: Text) => Refused) =>
     ({ account, parameters }: SignedInCall) => {
       const { hall, party } = seating.ownParty(account, parameters.get('functionRegistrationId'));
-      return { ErrorMessage: act(hall, party, (name) => parameters.get(name) ?? '') };
+      return { ErrorMessage: isOpen(hall) ? act(hall, party, (name) => parameters.get(name) ?? '') : CLOSED };
     };
-  const choice = (act: (hall: Hall, party: Party, text: Text) => Refused) =>
-    change((hall, party, text) => (isOpen(hall) ? act(hall, party, text) : CLOSED));
 
   const answering =
     (status: InvitationAnswer) =>
@@ -62,10 +50,19 @@ export const tablesFeature: Feature<Seating> = (event) => {
       ),
       'GET Component/UnAllocateFromTable': choice((hall, party, text) => unallocate(hall, party, placeIn(text))),
       'GET Component/ReleaseSeats': choice(release),
-      'GET Component/UpdateGuestDetails': change((hall, party, text) => rename(hall, party, text('id'), namesIn(text))),
+      'GET Component/UpdateGuestDetails'({ account, parameters }) {
+        const { hall, guest } = seating.renamedGuest(account, parameters.get('id'));
+        return {
+          ErrorMessage: rename(
+            hall,
+            guest,
+            namesIn((name) => parameters.get(name) ?? ''),
+          ),
+        };
+      },
       'GET Component/InviteGuest': choice((hall, party, text) => {
         const invited = hall.parties.find(({ id }) => id === text('invitedFunctionRegistrationId'));
-        return invite(hall, party, invited, { tableId: text('tableId'), notes: text('notes') });
+        return seating.invite(hall, party, invited, { tableId: text('tableId'), notes: text('notes') });
       }),
       'GET Component/AcceptTableInvitation': answering('Accepted'),
       'GET Component/DeclineTableInvitation': answering('Declined'),
