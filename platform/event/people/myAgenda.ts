@@ -149,7 +149,7 @@ export class MyAgendaWriter {
         PaymentStatus: 'Paid',
         NumberOfTickets: 1,
         FeeType: 'Dinner, vegetarian',
-        TableAllocations: [{ FirstName: 'Ida', LastName: 'Bruun', TableNumber: 7 }],
+        TableAllocations: [{ FirstName: 'Ida', LastName: 'Bruun', TableNumber: 1 }],
       },
     };
   }

@@ -87,13 +87,13 @@ export class HallRecords {
     };
   }
 
-  /** What the search looks into. */
-  searchText({ guests }: Party) {
+  /** What the search looks into, and what the list is sorted by. */
+  textOf({ guests }: Party) {
     const texts = guests.slice(0, 1).flatMap((guest) => {
       const { FirstName, LastName, Organization } = this.guest(guest);
       return [FirstName, LastName, Organization];
     });
-    return texts.join(' ').toLowerCase();
+    return texts.join(' ');
   }
 
   private invitations(party: Party): TableInvitation[] {

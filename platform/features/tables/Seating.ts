@@ -6,7 +6,7 @@ import { nameOf } from '../messages/conversations';
 import { phonesFeature } from '../phones/phonesFeature';
 import { programmeOf } from '../programme/programmeOf';
 import { demoHalls } from './demoHalls';
-import { freeSeatsAt, guestsOf, type Hall, type HallGuest, type Party } from './Hall';
+import { freeSeatsAt, type Hall, type HallGuest, type Party, tablesOf } from './Hall';
 import { HallRecords } from './HallRecords';
 import { invite, type Refused } from './seats';
 
@@ -32,10 +32,14 @@ export class Seating {
 
   /** A guest whom the attendee may rename: one of their own, or themselves in the registration of somebody else. */
   renamedGuest({ details }: Account, guestId: string | null) {
-    const hall = found(this.halls.find((hall) => guestsOf(hall).some(({ id }) => id === guestId)));
-    const party = found(hall.parties.find(({ guests }) => guests.some(({ id }) => id === guestId)));
-    const guest = found(party.guests.find(({ id }) => id === guestId));
-    return { hall, guest: found([party, guest].some(({ contactId }) => contactId === details.Id) ? guest : undefined) };
+    const isMeant = (party: Party, { id, contactId }: HallGuest) =>
+      id === guestId && [party.contactId, contactId].includes(details.Id);
+    const places = this.halls.flatMap((hall) =>
+      hall.parties.flatMap((party) =>
+        party.guests.filter((guest) => isMeant(party, guest)).map((guest) => ({ hall, guest })),
+      ),
+    );
+    return found(places[0]);
   }
 
   /** An invitation that the attendee has sent or received. */
@@ -54,46 +58,51 @@ export class Seating {
     const component = content.configuration.MobileAppComponents.find(({ Type }) => Type === 'TableAllocation');
     if (refused !== null || !to || !component) return refused;
     const message = `${nameOf(publication.attendees, from.contactId)} invites you to their table.`;
-    const push = { title: this.itemOf(hall)?.Name ?? '', message, componentId: component.Id, itemId: hall.id };
+    const push = { title: this.itemOf(hall).Name, message, componentId: component.Id, itemId: hall.id };
     this.event.stateOf(phonesFeature).push(to.contactId, push);
     return null;
   }
 
   allocationsOf({ details: { Id } }: Account) {
-    return this.halls.flatMap((hall) => {
+    return this.openHalls.flatMap((hall) => {
       const records = this.recordsOf(hall);
-      const includesThem = ({ contactId }: Party | HallGuest) => contactId === Id;
-      const parties = hall.parties.filter((party) => includesThem(party) || party.guests.some(includesThem));
-      return records ? parties.map((party) => records.allocation(party, Id)) : [];
+      const parties = hall.parties.filter(({ guests }) => guests.some(({ contactId }) => contactId === Id));
+      return parties.map((party) => records.allocation(party, Id));
     });
   }
 
   /** Where the party could sit. The table that it is about to leave is none of them. */
   tablesFor({ account, parameters }: SignedInCall) {
     const { hall } = this.ownParty(account, parameters.get('functionRegistrationId'));
-    const isFree = (table: Hall['tables'][number]) => freeSeatsAt(hall, table) > 0;
-    const tables = hall.tables.filter((table) => isFree(table) && table.id !== parameters.get('existingTableId'));
-    return pageOf(tables, parameters).map((table) => this.recordsOf(hall)?.table(table));
+    const records = this.recordsOf(hall);
+    const tables = hall.tables.filter(
+      (table) => freeSeatsAt(hall, table) > 0 && table.id !== parameters.get('existingTableId'),
+    );
+    return pageOf(tables, parameters).map((table) => records.table(table));
   }
 
-  /** The other parties: those without a seat can be invited, and everybody can be found. */
+  /** The other parties, by name: those without a seat can be invited, and everybody can be found. */
   registrantsFor({ account, parameters }: SignedInCall) {
     const { hall, party } = this.ownParty(account, parameters.get('functionRegistrationId'));
     const records = this.recordsOf(hall);
+    const isInvitation = parameters.get('type') === 'invite';
     const words = (parameters.get('filter') ?? '').toLowerCase().split(/\s+/);
-    const isOffered = ({ guests }: Party) =>
-      parameters.get('type') !== 'invite' || guests.every(({ tableId }) => tableId === null);
-    const others = hall.parties.filter((other) => other !== party && isOffered(other));
-    const found = others.filter((other) => {
-      const text = records?.searchText(other) ?? '';
-      return words.every((word) => text.includes(word));
-    });
-    return pageOf(found, parameters).map((party) => records?.registrant(party));
+    const others = hall.parties
+      .filter((other) => other !== party && !(isInvitation && tablesOf(hall, other.guests).length > 0))
+      .map((other) => ({ other, text: records.textOf(other) }))
+      .filter(({ text }) => words.every((word) => text.toLowerCase().includes(word)))
+      .sort((one, next) => (one.text < next.text ? -1 : 1));
+    return pageOf(others, parameters).map(({ other }) => records.registrant(other));
   }
 
-  /** None while the programme lacks the function. */
+  /** Halls of functions that the organiser has taken off the programme are closed. */
+  get openHalls() {
+    const items = new Set(programmeOf(this.event.content).map(({ AgendaItemId }) => AgendaItemId));
+    return this.halls.filter(({ id }) => items.has(id));
+  }
+
   itemOf(hall: Hall) {
-    return programmeOf(this.event.content).find(({ AgendaItemId }) => AgendaItemId === hall.id);
+    return found(programmeOf(this.event.content).find(({ AgendaItemId }) => AgendaItemId === hall.id));
   }
 
   /** Of the attendee who made the registration. */
@@ -104,8 +113,7 @@ export class Seating {
   }
 
   private recordsOf(hall: Hall) {
-    const item = this.itemOf(hall);
-    return item && new HallRecords({ hall, item, people: this.people });
+    return new HallRecords({ hall, item: this.itemOf(hall), people: this.people });
   }
 
   private get people() {

@@ -14,10 +14,12 @@ export const tablesFeature: Feature<Seating> = (event) => {
   const seating = new Seating(event);
   const steward = new Steward(seating, event.content.accounts);
 
-  function viewOf(hall: Hall): HallView[] {
-    const item = seating.itemOf(hall);
-    return item ? [{ hall, item, steward, nameOf: (party) => seating.nameOf(party) }] : [];
-  }
+  const viewOf = (hall: Hall): HallView => ({
+    hall,
+    item: seating.itemOf(hall),
+    nameOf: (party) => seating.nameOf(party),
+    steward,
+  });
 
   const list = (records: (call: SignedInCall) => unknown) => (call: SignedInCall) =>
     event.publication.replyFor(call.parameters.get('componentId') ?? '', records(call));
@@ -68,8 +70,8 @@ export const tablesFeature: Feature<Seating> = (event) => {
       'GET Component/DeclineTableInvitation': answering('Declined'),
       'GET Component/CancelTableInvitation': answering('Canceled'),
     },
-    section: () => <TablesSection halls={seating.halls.flatMap(viewOf)} />,
-    pages: { hall: (id) => viewOf(seating.hall(id)).map((view) => <HallPage key={id} {...view} />) },
+    section: () => <TablesSection halls={seating.openHalls.map(viewOf)} />,
+    pages: { hall: (id) => <HallPage {...viewOf(seating.hall(id))} /> },
     forms: { seats: (form) => play(steward, seating.hall(form.get('hall')), form) },
   };
 };

@@ -29,14 +29,16 @@ export class OpenAllocation {
   /** What was known before a change after which no newer list came. */
   private readonly outdated = signal<TableAllocation | null>(null);
   readonly isOutdated = computed(() => this.listed.value === null || this.listed.value === this.outdated.value);
-  private readonly page: PageEntry;
+  private page?: PageEntry;
 
   constructor(
     readonly card: Card,
     private readonly store: RecordStore<TableAllocation>,
     private readonly first: TableAllocation,
-  ) {
-    this.page = card.stack.push(() => <TableAllocationPage opened={this} />);
+  ) {}
+
+  show() {
+    this.page = this.card.stack.push(() => <TableAllocationPage opened={this} />);
   }
 
   get component() {

@@ -5,7 +5,7 @@ import { ListCard } from '../../subjects/lists/ListCard';
 import { Icon } from '../../ui/Icon';
 import { TimeAndPlace } from './allocation/TimeAndPlace';
 import { TableAllocationsModel } from './TableAllocationsModel';
-import './tables.css';
+import './tables.css'; // for all pages of the card
 
 declare module '../../core/records' {
   interface MobileAppComponent {

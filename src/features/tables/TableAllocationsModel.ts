@@ -11,7 +11,7 @@ export class TableAllocationsModel extends ListModel<TableAllocation> {
   }
 
   override onTap(allocation: TableAllocation) {
-    new OpenAllocation(this.card, this.store, allocation);
+    new OpenAllocation(this.card, this.store, allocation).show();
   }
 
   /** A push names the function. */

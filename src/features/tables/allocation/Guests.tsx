@@ -2,7 +2,9 @@ import { getMessage } from '../../../core/app';
 import type { Guest } from '../../../data/records/tables';
 import type { OpenAllocation } from '../OpenAllocation';
 import { GuestDetailPage } from '../people/GuestDetailPage';
-import { Label, Row, Section, whenOnline } from '../pieces';
+import { Label } from '../pieces/Label';
+import { Row, Section } from '../pieces/Row';
+import { whenOnline } from '../pieces/whenOnline';
 import { fullNameOf } from '../seats';
 import { placeLabel } from '../tableNames';
 

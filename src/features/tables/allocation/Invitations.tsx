@@ -1,13 +1,16 @@
 import { getMessage } from '../../../core/app';
-import type { TableAllocation, TableInvitation } from '../../../data/records/tables';
+import type { TableInvitation } from '../../../data/records/tables';
 import { initialsOf } from '../../../subjects/people/appearance';
 import { Portrait } from '../../../subjects/people/Portrait';
 import type { OpenAllocation } from '../OpenAllocation';
 import { AttendeeSearchPage } from '../people/AttendeeSearchPage';
 import { InvitationPage } from '../people/InvitationPage';
-import { Label, Row, Section, whenOnline } from '../pieces';
-import { fullNameOf, hasSeats, isReceived } from '../seats';
+import { Label } from '../pieces/Label';
+import { Row, Section } from '../pieces/Row';
+import { whenOnline } from '../pieces/whenOnline';
+import { fullNameOf, hasSeats } from '../seats';
 import { placeLabel } from '../tableNames';
+import { InvitationStatus } from './InvitationStatus';
 import './Invitations.css';
 
 /** Whom the attendee has invited to their table, and who wants them at another. */
@@ -38,7 +41,6 @@ function InvitationRow({ invitation, opened }: { invitation: TableInvitation; op
   const refusal = getMessage('UnableToViewInvitationsWhileOffline', 'You need to be online to view invitations');
   const view = () =>
     whenOnline(refusal, () => opened.push(() => <InvitationPage opened={opened} invitation={invitation} />));
-  const status = statusOf(invitation, opened.allocation.value);
   return (
     <Row onTap={invitation.Status === 'Pending' ? view : undefined}>
       {opened.component.ShowPhotos === true && (
@@ -50,28 +52,8 @@ function InvitationRow({ invitation, opened }: { invitation: TableInvitation; op
           {guests && guests.length > 0 && ` + ${guests.length}`}
         </bdi>
         {TableName && <Label>{placeLabel(TableName)}</Label>}
-        <Label ground={status.ground}>{status.text}</Label>
+        <InvitationStatus opened={opened} invitation={invitation} />
       </span>
     </Row>
   );
-}
-
-function statusOf(invitation: TableInvitation, allocation: TableAllocation) {
-  switch (invitation.Status) {
-    case 'Pending':
-      return {
-        ground: '#FF7F00',
-        text: isReceived(allocation, invitation)
-          ? getMessage('RespondNow', 'Respond Now')
-          : getMessage('InvitationSent', 'Invitation Sent'),
-      };
-    case 'Accepted':
-      return { ground: '#7EBF48', text: getMessage('Accepted', 'Accepted') };
-    case 'Declined':
-      return { ground: '#FF0000', text: getMessage('Declined', 'Declined') };
-    case 'Canceled':
-      return { ground: '#FF0000', text: getMessage('Canceled', 'Canceled') };
-    default:
-      return { ground: '#7B7B7B', text: invitation.Status ?? '' };
-  }
 }

@@ -3,9 +3,10 @@ import { getMessage } from '../../../core/app';
 import * as MessageBox from '../../../core/MessageBox';
 import type { Table } from '../../../data/records/tables';
 import { Page } from '../../../ui/pages/Pages';
-import { GuestBoxes, GuestChoice } from '../GuestChoice';
 import type { OpenAllocation } from '../OpenAllocation';
-import { ActionButton, People } from '../pieces';
+import { ActionButton } from '../pieces/ActionButton';
+import { GuestBoxes, GuestChoice } from '../pieces/GuestChoice';
+import { Neighbours } from '../pieces/people';
 import { addToTable } from '../TableAllocationHelper';
 import { tableTitle } from '../tableNames';
 
@@ -35,9 +36,7 @@ export function TableInfoPage({ opened, table, existingTableId }: Props) {
     <Page title={title}>
       <div class="tableInfo seatingPage">
         <GuestBoxes name="selectGuests" choice={choice} />
-        {opened.component.ShowGuestNames === true && (
-          <People title={getMessage('TableGuests', 'Table Guests')} people={table.Guests ?? []} />
-        )}
+        <Neighbours opened={opened} people={table.Guests ?? []} />
         <ActionButton opened={opened} onTap={join}>{`${getMessage('Join', 'Join')} ${title}`}</ActionButton>
       </div>
     </Page>

@@ -3,7 +3,8 @@ import { getMessage } from '../../../core/app';
 import type { Guest } from '../../../data/records/tables';
 import { Page } from '../../../ui/pages/Pages';
 import type { OpenAllocation } from '../OpenAllocation';
-import { ActionButton, PersonText } from '../pieces';
+import { ActionButton } from '../pieces/ActionButton';
+import { PersonText } from '../pieces/people';
 import { updateGuestDetails } from '../TableAllocationHelper';
 
 type Field = 'Title' | 'FirstName' | 'LastName' | 'Position' | 'Organization';
@@ -31,7 +32,7 @@ export function GuestDetailPage({ opened, guest }: { opened: OpenAllocation; gue
       >
         <PersonText person={guest} />
         {FIELDS.map(([field, name, label]) => (
-          <label key={field} class="guestDetail__field">
+          <label key={field}>
             {getMessage(field, label)}
             <input
               name={name}

@@ -2,7 +2,8 @@ import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import type { Table, TableAllocationAttendee } from '../../../data/records/tables';
 import type { OpenAllocation } from '../OpenAllocation';
-import { ActionButton, NoteField } from '../pieces';
+import { ActionButton } from '../pieces/ActionButton';
+import { NoteField } from '../pieces/NoteField';
 import { inviteGuest } from '../TableAllocationHelper';
 import { useTableChoice } from './TableLookup';
 

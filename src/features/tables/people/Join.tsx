@@ -1,8 +1,8 @@
 import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import * as MessageBox from '../../../core/MessageBox';
-import { GuestBoxes, GuestChoice } from '../GuestChoice';
-import { ActionButton } from '../pieces';
+import { ActionButton } from '../pieces/ActionButton';
+import { GuestBoxes, GuestChoice } from '../pieces/GuestChoice';
 import { addToTable } from '../TableAllocationHelper';
 import type { TogetherProps } from './Invite';
 import { useTableChoice } from './TableLookup';

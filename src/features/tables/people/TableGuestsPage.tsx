@@ -8,7 +8,7 @@ import { PersonRow } from '../../../subjects/people/Person';
 import { List } from '../../../ui/list/List';
 import { Page } from '../../../ui/pages/Pages';
 import type { OpenAllocation } from '../OpenAllocation';
-import { withCompany } from '../pieces';
+import { withCompany } from '../pieces/people';
 import { placeLabel } from '../tableNames';
 
 type TableGuest = SeatedGuest & { readonly Photo?: string | null; readonly FormattedTableName: string };

@@ -2,9 +2,10 @@ import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import * as MessageBox from '../../../core/MessageBox';
 import { Page } from '../../../ui/pages/Pages';
-import { GuestBoxes, GuestChoice } from '../GuestChoice';
 import type { OpenAllocation } from '../OpenAllocation';
-import { ActionButton, People } from '../pieces';
+import { ActionButton } from '../pieces/ActionButton';
+import { GuestBoxes, GuestChoice } from '../pieces/GuestChoice';
+import { Neighbours } from '../pieces/people';
 import { neighboursAt, type SeatRow } from '../seats';
 import { removeFromTable } from '../TableAllocationHelper';
 
@@ -26,9 +27,7 @@ export function RemoveTablePage({ opened, row }: { opened: OpenAllocation; row: 
     <Page title={row.Name}>
       <div class="removeTableInfo seatingPage">
         <GuestBoxes name="removeGuests" choice={choice} />
-        {opened.component.ShowGuestNames === true && (
-          <People title={getMessage('TableGuests', 'Table Guests')} people={neighbours} />
-        )}
+        <Neighbours opened={opened} people={neighbours} />
         <ActionButton opened={opened} onTap={remove}>
           {`${getMessage('RemoveMeFrom', 'Remove me from')} ${row.Name}`}
         </ActionButton>

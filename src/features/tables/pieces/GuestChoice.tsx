@@ -1,8 +1,8 @@
 import { computed, type ReadonlySignal, signal } from '@preact/signals';
-import { getMessage } from '../../core/app';
-import * as MessageBox from '../../core/MessageBox';
-import type { TableAllocation } from '../../data/records/tables';
-import { fullNameOf, guestsAt } from './seats';
+import { getMessage } from '../../../core/app';
+import * as MessageBox from '../../../core/MessageBox';
+import type { TableAllocation } from '../../../data/records/tables';
+import { fullNameOf, guestsAt } from '../seats';
 
 /** Which of the registration's guests sit down at a table, or get up from it. */
 export class GuestChoice {
