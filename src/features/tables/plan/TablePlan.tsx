@@ -16,7 +16,7 @@ interface Props {
 export function TablePlan({ plan, label, onTableClick }: Props) {
   const drawing = useRef<SVGSVGElement>(null);
   const free = plan.tables.filter(({ isFree }) => isFree);
-  const [reached, setReached] = useState(free[0]);
+  const [reached, setReached] = useState(free.find(({ isOwn }) => isOwn) ?? free[0]);
   const { x, y, width, height } = plan.box;
 
   function onKeyDown(event: KeyboardEvent, table: PlacedTable) {

@@ -1,3 +1,4 @@
+import type { TablePlanShape } from '../../../data/records/tablePlan';
 import type { Point, Size } from '../../../ui/imageViewer/ImageView';
 
 /** What something takes up in the drawing. */
@@ -9,8 +10,7 @@ export interface Placed {
   transform?: string;
 }
 
-/** Sizes that are no numbers count as none. */
-export const boxOf = ({ X, Y, Width, Height }: { [Name in 'X' | 'Y' | 'Width' | 'Height']?: number | null }): Box => ({
+export const boxOf = ({ X, Y, Width, Height }: TablePlanShape): Box => ({
   x: X ?? 0,
   y: Y ?? 0,
   width: Width ?? 0,

@@ -2,14 +2,15 @@ import type { TablePlanShape } from '../../../data/records/tablePlan';
 import { boxOf } from './boxes';
 import type { Measures } from './measures';
 
-const FAINT = 0.4;
+/** Of full tables. */
+export const FAINT = 0.4;
 
 export type Outline = ReturnType<typeof getShape>;
 
-/** Brings an outline, which may be drawn anywhere and in any size, to its place. Those of full tables are faint. */
+/** Brings an outline, which may be drawn anywhere and in any size, to its place. */
 export function getShape(shape: TablePlanShape, measures: Measures, full = false) {
   const { Geometry, Fill, Stroke, StrokeWidth, Opacity } = shape;
-  const drawn = measures.boxOf(Geometry ?? '');
+  const drawn = measures.boxOfPath(Geometry ?? '');
   const wanted = boxOf(shape);
   const box = wanted.width > 0 && wanted.height > 0 ? wanted : { ...wanted, width: drawn.width, height: drawn.height };
   const [across, down] = [growth(drawn.width, box.width), growth(drawn.height, box.height)];

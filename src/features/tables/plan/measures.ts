@@ -4,7 +4,7 @@ import type { Box } from './boxes';
 /** What only a browser knows. Everything else about a plan is reckoned from it. */
 export interface Measures {
   /** What an outline takes up by its own path. */
-  boxOf(geometry: string): Box;
+  boxOfPath(geometry: string): Box;
   widthOf(text: string, size: number): number;
   /** How far letters reach above and below the line on which they stand, in sizes of the text. */
   ascent: number;
@@ -26,7 +26,7 @@ export function takeMeasures(
   if (pen) pen.font = `${fontWeight} ${FONT_SIZE}px ${fontFamily}`;
   const letter = pen?.measureText('0');
   return {
-    boxOf: (geometry) => boxes.get(geometry) ?? NOWHERE,
+    boxOfPath: (geometry) => boxes.get(geometry) ?? NOWHERE,
     widthOf: (text, size) => ((pen?.measureText(text).width ?? 0) * size) / FONT_SIZE,
     ascent: (letter?.fontBoundingBoxAscent ?? 0) / FONT_SIZE,
     descent: (letter?.fontBoundingBoxDescent ?? 0) / FONT_SIZE,

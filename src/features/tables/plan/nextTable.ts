@@ -7,10 +7,8 @@ const DIRECTIONS: Record<string, Point> = {
   ArrowUp: { x: 0, y: -1 },
   ArrowDown: { x: 0, y: 1 },
 };
-/** A table straight ahead is taken before one that is nearer, but this much less far to the side. */
-const ASIDE = 2;
 
-/** Which table an arrow key leads to: the nearest in its direction. */
+/** Which table an arrow key leads to: the nearest of those that lie rather in its direction than in another. */
 export function nextTable<Table extends Placed>(tables: readonly Table[], from: Table, key: string): Table | undefined {
   const direction = DIRECTIONS[key];
   if (!direction) return undefined;
@@ -19,8 +17,8 @@ export function nextTable<Table extends Placed>(tables: readonly Table[], from: 
     const { x, y } = middleOf(table.box);
     const [right, down] = [x - start.x, y - start.y];
     const ahead = right * direction.x + down * direction.y;
-    const aside = Math.abs(right * direction.y) + Math.abs(down * direction.x);
-    return ahead > 0 ? [{ table, distance: ahead + ASIDE * aside }] : [];
+    const aside = Math.abs(right * direction.y + down * direction.x);
+    return ahead > 0 && ahead >= aside ? [{ table, distance: ahead + aside }] : [];
   });
   return reachable.sort((one, other) => one.distance - other.distance)[0]?.table;
 }

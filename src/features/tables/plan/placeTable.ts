@@ -2,7 +2,7 @@ import type { TablePlanShape, TablePlanTable } from '../../../data/records/table
 import type { TableAllocation } from '../../../data/records/tables';
 import type { Point } from '../../../ui/imageViewer/ImageView';
 import { around, boxAround, boxOf, turned } from './boxes';
-import { getShape, type Outline } from './getShape';
+import { FAINT, getShape, type Outline } from './getShape';
 import type { Measures } from './measures';
 import { DEFAULT_FONT_SIZE, DEFAULT_TEXT_HEIGHT, fitText, MARGIN, type PlacedText, placeText } from './texts';
 
@@ -15,7 +15,6 @@ const BADGE_SIDE = DEFAULT_TEXT_HEIGHT + 10;
 /** Where the number begins on its badge. */
 const NUMBER = { top: 2.5, left: 7, leftOfTwoDigits: 2 };
 const COLOURS = { forAll: 'green', forSome: '#157EFB', full: '#A6A6A6' };
-const FAINT = 0.4;
 
 export function placeTable(table: TablePlanTable, party: Party, measures: Measures) {
   const shape = table.Shape ?? {};
@@ -33,7 +32,7 @@ function placeLabel(text: string | null | undefined, { box }: Outline, measures:
   if (text === null || text === undefined) return null;
   const corner = { x: box.x + MARGIN, y: box.y + box.height / 2 - DEFAULT_TEXT_HEIGHT / 2 };
   const label = placeText(corner, [text], DEFAULT_FONT_SIZE, measures);
-  const room = box.width - 2 * MARGIN;
+  const room = Math.max(box.width - 2 * MARGIN, 0);
   if (label.box.width > room) return fitText(label, room, measures);
   return placeText({ ...corner, x: box.x + (box.width - label.box.width) / 2 }, [text], DEFAULT_FONT_SIZE, measures);
 }
@@ -44,12 +43,17 @@ export function getTableAvailableBadge(table: TablePlanTable, party: Party, meas
   const isFree = available > 0;
   const box = boxAround(badgePlace(table.Shape ?? {}), { width: BADGE_SIDE, height: BADGE_SIDE });
   const left = available >= 10 ? NUMBER.leftOfTwoDigits : NUMBER.left;
-  const corner = { x: box.x + left, y: box.y + NUMBER.top };
+  const number = placeText(
+    { x: box.x + left, y: box.y + NUMBER.top },
+    [String(available)],
+    DEFAULT_FONT_SIZE,
+    measures,
+  );
   return {
     box,
     fill: isTableAvailableForAllGuests(table, party) ? COLOURS.forAll : isFree ? COLOURS.forSome : COLOURS.full,
     opacity: isFree ? 1 : FAINT,
-    number: placeText(corner, [String(available)], DEFAULT_FONT_SIZE, measures),
+    number: number.box.width > BADGE_SIDE - left ? fitText(number, BADGE_SIDE - 2 * left, measures) : number,
   };
 }
 

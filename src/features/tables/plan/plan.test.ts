@@ -10,7 +10,7 @@ import { DEFAULT_FONT_SIZE, getWrappedText } from './texts';
 
 /** Every letter is as wide as half its size, and every path is drawn 10 × 20 at (5, 5). */
 const measures: Measures = {
-  boxOf: () => ({ x: 5, y: 5, width: 10, height: 20 }),
+  boxOfPath: () => ({ x: 5, y: 5, width: 10, height: 20 }),
   widthOf: (text, size) => (text.length * size) / 2,
   ascent: 0.75,
   descent: 0.25,
@@ -99,6 +99,8 @@ describe('the badge', () => {
     expect(number.box.x - box.x).toBe(left);
     expect(look).toEqual({ opacity, fill });
   });
+
+  it('has room for a hundred', () => expect(badge({}, 100).number.box.width).toBeCloseTo(18));
 
   const guests = ['Ida', 'Asger', 'Liv'].map((Id) => ({ Id }));
   const chairs = (...seated: string[]) => seated.map((GuestId) => ({ Id: GuestId, GuestId }));

@@ -47,6 +47,6 @@ export function getWrappedText(text: string, width: number, size: number, { widt
 
 /** Makes a text as small as the width and the height of labels ask for. Its corner stays where it is. */
 export function fitText({ lines, size, box }: PlacedText, width: number, measures: Measures) {
-  const factor = Math.min(Math.max(width, 0) / box.width, DEFAULT_TEXT_HEIGHT / box.height);
+  const factor = Math.min(width / box.width, DEFAULT_TEXT_HEIGHT / box.height);
   return placeText(box, lines, size * factor, measures);
 }
