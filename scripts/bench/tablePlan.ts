@@ -8,8 +8,7 @@ const PLAN = '#tablePlan svg';
 export const benchTablePlan = onPhone(async (phone) => {
   const { page } = phone;
   await press(page, 'Who Sits Where');
-  for (const text of ['Breakfast at Eighty Tables', 'select a table'])
-    await onTop(page).getByText(text).first().click();
+  for (const text of ['Breakfast at Eighty Tables', 'No table yet']) await onTop(page).getByText(text).first().click();
   const plan = await phone.tap(onTop(page).getByRole('button', { name: 'View Table Plan' }), PLAN);
   const pinching = await phone.pinch();
   await press(page, 'Reset');

@@ -20,7 +20,6 @@ export function roundTable(seats: number, radius: number): TablePlanShape {
   return { ...ovalTable(seats, radius, radius), ShapeType: 'EllipseShape', Diameter: 2 * radius };
 }
 
-/** No chair stands at its lower right, where the plan tells how many seats are free. */
 export function ovalTable(seats: number, across: number, down: number): TablePlanShape {
   const chairs = Array.from({ length: seats }, (_, seat) => {
     const angle = (2 * Math.PI * (seat + 0.5)) / seats;
@@ -70,8 +69,8 @@ export const block = (Width: number, Height: number): TablePlanShape => ({
 });
 
 /** A text that stands by itself, with its middle there. */
-export const words = (Label: string, x: number, y: number, FontSize: number, Fill: string, Rotation = 0) =>
+export const words = (Label: string, x: number, y: number, FontSize: number, Fill: string) =>
   ({
     FontSize,
-    Shape: { X: x - 200, Y: y - 20, Width: 400, Height: 40, Label, Fill, Rotation },
+    Shape: { X: x - 200, Y: y - 20, Width: 400, Height: 40, Label, Fill },
   }) satisfies TablePlanLabel;
