@@ -75,11 +75,11 @@ function pinch(from: number, to: number) {
 }
 
 describe('a pinch', () => {
-  it('ends at four times the fitted size, around what lay between the fingers', () => {
+  it('ends at four times the fitted size, around what lay between the fingers, however soon they are lifted', () => {
     pinch(20, 380);
     expect(view.place.value.scale).toBeCloseTo(0.8);
-    fingers.lift(0, 500);
-    fingers.lift(1, 500);
+    fingers.lift(0, 110);
+    fingers.lift(1, 110);
     expect(view.place.value.x).toBeCloseTo(-600);
     expect(view.place.value.y).toBeCloseTo(-100);
   });
