@@ -1,9 +1,8 @@
 import { getMessage } from '../../core/app';
-import { logFailure } from '../../core/log';
-import * as MessageBox from '../../core/MessageBox';
 import { tellFailure, underBriefMask } from '../../core/waiting/underMask';
 import type { Guest, TableAllocation, TableAllocationAttendee, TableInvitation } from '../../data/records/tables';
 import * as rest from '../../data/rest';
+import { tellRefusal } from '../../data/tellRefusal';
 
 /**
  * The ways to change who sits where. Each answers whether the platform has done it; when it hasn't, the attendee has
@@ -33,12 +32,7 @@ async function send(action: string, parameters: rest.Parameters, { refused, fail
     if (reply.ErrorMessage === null || reply.ErrorMessage === undefined) return true;
     tellFailure({ what, text: refused }, new Error('The platform has refused'));
   } catch (error) {
-    if (error instanceof rest.RestFailure && error.timedOut) {
-      logFailure(what, error);
-      MessageBox.alert(getMessage('Timeout', 'Timeout'), getMessage('TheServerTimedOut', 'The server timed out'));
-    } else {
-      tellFailure({ what, text: failed }, error);
-    }
+    tellRefusal({ what, text: failed }, error);
   }
   return false;
 }
