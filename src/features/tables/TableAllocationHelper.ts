@@ -22,8 +22,10 @@ interface Texts {
 
 const TIMEOUT_MS = 60_000;
 
-async function send(action: string, parameters: rest.Parameters, { refused, failed }: Texts) {
+async function send(action: string, given: rest.Parameters, { refused, failed }: Texts) {
   const what = `Changing seats (${action})`;
+  // The platform gets every parameter, also one that its own record lacked.
+  const parameters = Object.fromEntries(Object.entries(given).map(([name, value]) => [name, value ?? null]));
   try {
     const reply = await underBriefMask(() =>
       rest.get<TableActionReply | null | undefined>(`Component/${action}`, parameters, { timeout: TIMEOUT_MS }),
