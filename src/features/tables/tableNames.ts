@@ -16,7 +16,7 @@ const isNumeric = (name: string) => name.trim() !== '' && !Number.isNaN(Number(n
 
 /** In a row of the attendee's own tables, or of those to choose from. */
 export const rowLabel = ({ Name, Number: number }: Named) =>
-  Name && Name !== String(number) ? shorten(String(Name), ROW_LENGTH) : withWord(number);
+  Name && String(Name) !== String(number) ? shorten(String(Name), ROW_LENGTH) : withWord(number);
 
 /** In the same row for somebody who came as a guest: a name that is only the number again stays as it is. */
 export const guestRowLabel = ({ Name, Number: number }: Named) =>

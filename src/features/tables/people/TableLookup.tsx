@@ -7,7 +7,7 @@ import { choiceLabel } from '../tableNames';
 /** Which of several tables is meant. One alone is no choice. */
 export function useTableChoice(tables: readonly Table[]) {
   const [chosen, choose] = useState('');
-  const tableId = tables.length === 1 ? tables[0]?.Id : tables.find(({ Id }) => Id === chosen)?.Id;
+  const tableId = tables.length === 1 ? tables[0]?.Id : tables.find(({ Id }) => String(Id) === chosen)?.Id;
 
   /** Undefined when the attendee has been asked to choose first. */
   function getTableId() {

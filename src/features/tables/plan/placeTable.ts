@@ -19,7 +19,7 @@ const COLOURS = { forAll: 'green', forSome: '#157EFB', full: '#A6A6A6' };
 export function placeTable(table: TablePlanTable, party: Party, measures: Measures) {
   const shape = table.Shape ?? {};
   const isFree = (table.Available ?? 0) > 0;
-  const isOwn = party.ChairAllocations?.some(({ TableId }) => TableId === table.TableId) ?? false;
+  const isOwn = party.ChairAllocations?.some(({ TableId }) => String(TableId) === String(table.TableId)) ?? false;
   const outline = getShape(shape, measures, !isFree);
   const badge = getTableAvailableBadge(table, party, measures);
   const label = placeLabel(shape.Label ?? table.Text, outline, measures);
