@@ -1,7 +1,8 @@
-import type { EventContent } from '../../EventContent';
+import type { Account } from '../../EventContent';
 import type { AgendaItem } from '../../event/programme/agenda';
 import type { RunningEvent } from '../../RunningEvent';
 import type { SignedInCall } from '../../rest/actions';
+import { seatingFeature } from '../tables/seatingFeature';
 import { programmeOf } from './programmeOf';
 
 type Entry = Pick<AgendaItem, 'Id' | 'AgendaItemId' | 'AgendaType'> & {
@@ -9,21 +10,30 @@ type Entry = Pick<AgendaItem, 'Id' | 'AgendaItemId' | 'AgendaType'> & {
   AgendaItemDetails?: AgendaItem;
   /** The talk for whose sake the item is there. In this event talks last as long as their sessions. */
   PresentationDetails?: object;
+  /** What the attendee has booked there. */
+  FunctionDetails?: object;
 };
 
 /** One page of the attendee's own agenda, with the programme's items as they are now. */
-export function getMyAgendas({ content, publication }: RunningEvent, { account, parameters }: SignedInCall) {
+export function getMyAgendas(event: RunningEvent, { account, parameters }: SignedInCall) {
   const componentId = parameters.get('componentId') ?? '';
   const own = account.contactData.find((data) => data.componentId === componentId && data.name === 'MyAgendas');
-  const entries = currentEntries(content, own?.data);
+  const entries = currentEntries(event, account, own?.data);
   const start = Number(parameters.get('start'));
   const page = entries.slice(start, start + Number(parameters.get('limit')));
-  return publication.replyFor(componentId, publication.withPeopleShown('MyAgendas', page));
+  return event.publication.replyFor(componentId, event.publication.withPeopleShown('MyAgendas', page));
 }
 
-export function currentEntries(content: EventContent, booked: unknown) {
-  const programme = programmeOf(content);
-  return ((booked ?? []) as Entry[]).flatMap((entry) => current(entry, programme));
+export function currentEntries(event: RunningEvent, account: Account, booked: unknown) {
+  const programme = programmeOf(event.content);
+  const entries = ((booked ?? []) as Entry[]).map((entry) => withSeats(event, account, entry));
+  return entries.flatMap((entry) => current(entry, programme));
+}
+
+function withSeats(event: RunningEvent, account: Account, entry: Entry): Entry {
+  if (!entry.FunctionDetails) return entry;
+  const TableAllocations = event.stateOf(seatingFeature).seatsOf(account, entry.AgendaItemId);
+  return { ...entry, FunctionDetails: { ...entry.FunctionDetails, TableAllocations } };
 }
 
 /** An item that the organiser has removed is in nobody's agenda any more. */

@@ -37,12 +37,12 @@ export function userDetails(event: RunningEvent, account: Account, SessionId: st
   };
 }
 
-export function contactData({ content, publication }: RunningEvent, { contactData }: Account): ContactComponentData[] {
-  return contactData.map(({ componentId, name, data }) => ({
+export function contactData(event: RunningEvent, account: Account): ContactComponentData[] {
+  return account.contactData.map(({ componentId, name, data }) => ({
     ComponentId: componentId,
     Name: name,
     Data: JSON.stringify(
-      publication.withPeopleShown(name, name === 'MyAgendas' ? currentEntries(content, data) : data),
+      event.publication.withPeopleShown(name, name === 'MyAgendas' ? currentEntries(event, account, data) : data),
     ),
   }));
 }

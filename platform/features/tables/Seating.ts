@@ -2,13 +2,10 @@ import type { Account } from '../../EventContent';
 import type { RunningEvent } from '../../RunningEvent';
 import type { SignedInCall } from '../../rest/actions';
 import { Refusal } from '../../webServer';
-import { nameOf } from '../messages/conversations';
-import { phonesFeature } from '../phones/phonesFeature';
 import { programmeOf } from '../programme/programmeOf';
 import { demoHalls } from './demoHalls';
 import { freeSeatsAt, type Hall, type HallGuest, type Party, tablesOf } from './Hall';
 import { HallRecords } from './HallRecords';
-import { invite, type Refused } from './seats';
 
 /** Who sits where at the event's functions, and what each attendee gets to see of it. */
 export class Seating {
@@ -51,24 +48,23 @@ export class Seating {
     return { hall, party, invitation };
   }
 
-  /** Whoever is invited learns it on their phone, and finds the function with a tap. */
-  invite(hall: Hall, from: Party, to: Party | undefined, invitation: { tableId: string; notes: string }): Refused {
-    const refused = invite(hall, from, to, invitation);
-    const { content, publication } = this.event;
-    const component = content.configuration.MobileAppComponents.find(({ Type }) => Type === 'TableAllocation');
-    if (refused !== null || !to || !component) return refused;
-    const message = `${nameOf(publication.attendees, from.contactId)} invites you to their table.`;
-    const push = { title: this.itemOf(hall).Name, message, componentId: component.Id, itemId: hall.id };
-    this.event.stateOf(phonesFeature).push(to.contactId, push);
-    return null;
-  }
-
   allocationsOf({ details: { Id } }: Account) {
     return this.openHalls.flatMap((hall) => {
       const records = this.recordsOf(hall);
       const parties = hall.parties.filter(({ guests }) => guests.some(({ contactId }) => contactId === Id));
       return parties.map((party) => records.allocation(party, Id));
     });
+  }
+
+  /** The same in short, for the attendee's own programme: who of their registration has which table. */
+  seatsOf(account: Account, functionId: string) {
+    const allocations = this.allocationsOf(account).filter(({ AgendaItemId }) => AgendaItemId === functionId);
+    return allocations.flatMap(({ ChairAllocations, Guests }) =>
+      (ChairAllocations ?? []).map(({ GuestId, TableNumber }) => {
+        const { FirstName, LastName } = Guests?.find(({ Id }) => Id === GuestId) ?? {};
+        return { FirstName, LastName, TableNumber };
+      }),
+    );
   }
 
   /** Where the party could sit. The table that it is about to leave is none of them. */

@@ -1,13 +1,13 @@
 import { randomUUID } from 'node:crypto';
 import type { Account } from '../../EventContent';
 import { freeSeatsAt, type Hall, type HallTable, type Party } from './Hall';
-import type { Seating } from './Seating';
+import type { Invite } from './inviteByPhone';
 import { answer, type InvitationAnswer, release, seat } from './seats';
 
 /** Plays everybody who can't sign in here: they sit down, get up, invite and answer when the organiser says so. */
 export class Steward {
   constructor(
-    private readonly seating: Seating,
+    private readonly inviteParty: Invite,
     private readonly accounts: Account[],
   ) {}
 
@@ -38,7 +38,7 @@ export class Steward {
   invite(hall: Hall, table: HallTable, partyId: string | null) {
     const host = this.hostAt(hall, table);
     const attendee = hall.parties.find(({ id }) => id === partyId);
-    if (host) this.seating.invite(hall, host, attendee, { tableId: table.id, notes: 'There is a chair beside us.' });
+    if (host) this.inviteParty(hall, host, attendee, { tableId: table.id, notes: 'There is a chair beside us.' });
   }
 
   /** One of those at the table who are played. */

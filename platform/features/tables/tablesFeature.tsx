@@ -2,17 +2,20 @@ import type { Feature } from '../../Feature';
 import type { SignedInCall } from '../../rest/actions';
 import type { GuestNames, Hall, Party } from './Hall';
 import { HallPage, type HallView, TablesSection } from './HallPage';
+import { inviteByPhone } from './inviteByPhone';
 import { tablePlanOf } from './plan/tablePlan';
-import { Seating } from './Seating';
+import type { Seating } from './Seating';
 import { Steward } from './Steward';
+import { seatingFeature } from './seatingFeature';
 import { allocate, answer, type InvitationAnswer, isOpen, type Refused, release, rename, unallocate } from './seats';
 
 type Text = (name: string) => string;
 
 /** Seats at the event's functions: who sits where, and who invites whom to their table. */
 export const tablesFeature: Feature<Seating> = (event) => {
-  const seating = new Seating(event);
-  const steward = new Steward(seating, event.content.accounts);
+  const seating = event.stateOf(seatingFeature);
+  const invite = inviteByPhone(event);
+  const steward = new Steward(invite, event.content.accounts);
 
   const viewOf = (hall: Hall): HallView => ({
     hall,
@@ -64,7 +67,7 @@ export const tablesFeature: Feature<Seating> = (event) => {
       },
       'GET Component/InviteGuest': choice((hall, party, text) => {
         const invited = hall.parties.find(({ id }) => id === text('invitedFunctionRegistrationId'));
-        return seating.invite(hall, party, invited, { tableId: text('tableId'), notes: text('notes') });
+        return invite(hall, party, invited, { tableId: text('tableId'), notes: text('notes') });
       }),
       'GET Component/AcceptTableInvitation': answering('Accepted'),
       'GET Component/DeclineTableInvitation': answering('Declined'),
