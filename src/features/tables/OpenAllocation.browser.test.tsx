@@ -13,6 +13,13 @@ import { TableAllocationsCard } from './TableAllocationsCard';
 
 const component = { Id: 'tables', Type: 'TableAllocation', Heading: 'Tables', ShowGuestNames: true };
 const guest = { Id: 'ida', FirstName: 'Ida' };
+const dinner = {
+  Id: 'dinner',
+  FunctionRegistrationId: 'dinner',
+  Name: 'Dinner',
+  AllowTableSelection: true,
+  Guests: [guest],
+};
 const free = { Id: 'free', Name: 'Linden', Available: 1, Guests: [] };
 
 /** What the platform answers, by action. Null stands for no answer that can be used. */
@@ -28,9 +35,7 @@ beforeEach(async () => {
   } as unknown as MobileAppConfiguration);
   asked = [];
   answers = {
-    GetTableAllocations: [
-      { Id: 'dinner', FunctionRegistrationId: 'dinner', Name: 'Dinner', AllowTableSelection: true, Guests: [guest] },
-    ],
+    GetTableAllocations: [dinner],
     GetTables: [free],
     AllocateToTable: { ErrorMessage: null },
   };
@@ -45,6 +50,10 @@ beforeEach(async () => {
     return data ? Response.json({ data }) : new Response('<p>Welcome to our Wi-Fi', { status: 502 });
   });
   document.body.style.cssText = 'display: flex; flex-direction: column; height: 800px';
+  openCard();
+});
+
+function openCard() {
   const card = new Card({ id: crypto.randomUUID(), component }, TableAllocationsCard);
   card.shown.value = true;
   render(
@@ -54,7 +63,7 @@ beforeEach(async () => {
     </>,
     document.body,
   );
-});
+}
 
 const press = (name: string | RegExp) => page.getByRole('button', { name }).click();
 
@@ -93,16 +102,66 @@ it('says that seats may be out of date until they have been read again', async (
   await press(/^Linden/);
   await press('Join Linden');
   await press('Yes');
+  await expect.element(page.getByRole('button', { name: 'Join Linden' })).not.toBeInTheDocument();
   await expect.element(note).toBeVisible();
   answers.GetTableAllocations = before;
   await press('Refresh');
   await expect.element(note).not.toBeInTheDocument();
 });
 
-it('finds a table on a page of the list that hasn’t come yet', async () => {
+it('says so, too, when only the device’s own copy could be read', async () => {
+  await expect.element(page.getByRole('button', { name: /^Dinner/ })).toBeVisible();
+  answers.GetTableAllocations = null;
+  openCard();
+  await press(/^Dinner/);
+  await expect.element(page.getByText('This page may be out of date')).toBeVisible();
+});
+
+it('goes back to the function when the seats were taken although no answer came', async () => {
+  const seats = { Tables: [free], ChairAllocations: [{ Id: 'chair', TableId: free.Id, GuestId: guest.Id }] };
+  await press(/^Dinner/);
+  await press(/^No table/);
+  answers.AllocateToTable = null;
+  answers.GetTableAllocations = [{ ...dinner, ...seats }];
+  await press(/^Linden/);
+  await press('Join Linden');
+  await press('Yes');
+  await press('OK');
+  await expect.element(page.getByRole('button', { name: 'Release my seats' })).toBeVisible();
+  await expect.element(page.getByRole('button', { name: 'Join Linden' })).not.toBeInTheDocument();
+});
+
+it('takes a table on the plan that has come free since the list was read', async () => {
+  const Shape = { X: 0, Y: 0, Width: 80, Height: 80, Geometry: 'M0 0H1V1H0Z' };
+  answers.GetTablePlanData = { Tables: [{ TableId: 7, Text: 'Rowan', Available: 1, Shape }] };
+  await press(/^Dinner/);
+  await press(/^No table/);
+  await expect.element(page.getByRole('button', { name: /^Linden/ })).toBeVisible();
+  answers.GetTables = [free, { Id: 7, Name: 'Rowan', Available: 1 }];
+  await press('View Table Plan');
+  await page.getByLabelText(/^Rowan \(/).click();
+  await expect.element(page.getByRole('button', { name: 'Join Rowan' })).toBeVisible();
+});
+
+const timesAsked = (action: string) => asked.filter((other) => other === action).length;
+
+it('seeks a table on the pages of the list that are still to come, and discards none that is on its way', async () => {
   answers.GetTables = Array.from({ length: 250 }, (_, index) => ({ Id: `${index}` }));
+  const { store } = new RequestedList(Tables, 'tables', {});
+  const loading = store.load();
+  expect(await Promise.all([store.seek('120'), store.seek('20')])).toEqual([{ Id: '120' }, { Id: '20' }]);
+  await loading;
+  expect(await store.seek('none')).toBeUndefined();
+  expect(timesAsked('GetTables')).toBe(3);
+});
+
+it('searches for the same text again only after a failure', async () => {
+  answers.GetTables = null;
   const list = new RequestedList(Tables, 'tables', {});
-  expect(await list.seek('120')).toEqual({ Id: '120' });
-  expect(await list.seek('none')).toBeUndefined();
-  expect(asked.filter((action) => action === 'GetTables')).toHaveLength(3);
+  for (const answer of [null, [free], [free]]) {
+    answers.GetTables = answer;
+    list.search('Linden');
+    await expect.poll(() => list.store.isLoading).toBe(false);
+  }
+  expect(timesAsked('GetTables')).toBe(2);
 });

@@ -26,9 +26,7 @@ export class OpenAllocation {
   );
   /** As the platform last told it. */
   readonly allocation = computed(() => this.listed.value ?? this.first);
-  /** What was known before a change after which no newer list came. */
-  private readonly outdated = signal<TableAllocation | null>(null);
-  readonly isOutdated = computed(() => this.listed.value === null || this.listed.value === this.outdated.value);
+  readonly isOutdated = computed(() => this.listed.value === null || this.store.isOutdated.value);
   private page?: PageEntry;
 
   constructor(
@@ -45,9 +43,17 @@ export class OpenAllocation {
     return this.card.component;
   }
 
+  /** The latest seats are being read. */
+  get isLoading() {
+    return this.store.isLoading;
+  }
+
   push(draw: () => ComponentChild) {
     this.card.stack.push(draw);
   }
+
+  /** To the registration's page, or to the list when that lacks the registration by now. */
+  readonly goBack = () => this.card.stack.backTo(this.listed.peek() ? this.page : this.card.stack.pages.peek()[0]);
 
   /** Runs an action of `TableAllocationHelper`. When it is done, the attendee is back on the registration's page. */
   async change(request: () => Promise<boolean>) {
@@ -61,7 +67,7 @@ export class OpenAllocation {
       if (!isDone) return;
       await underMask(() => renewing);
       // Who has gone elsewhere meanwhile stays there.
-      if (stack.top === begunOn) stack.backTo(this.listed.peek() ? this.page : stack.pages.peek()[0]);
+      if (stack.top === begunOn) this.goBack();
     } finally {
       isChanging.value = false;
     }
@@ -70,10 +76,8 @@ export class OpenAllocation {
   readonly refresh = () => pullRefresh(this.store);
 
   /** Nobody waits for long: when the list comes late, the page follows it then. */
-  private async renew() {
-    const before = this.listed.peek();
-    const loading = this.store.load().catch((error) => logFailure('Loading table allocations', error));
-    await endsInTime(loading);
-    if (this.listed.peek() === before) this.outdated.value = before;
+  private renew() {
+    this.store.isOutdated.value = true;
+    return endsInTime(this.store.load().catch((error) => logFailure('Loading table allocations', error)));
   }
 }

@@ -38,6 +38,14 @@ it('zooms with its buttons from the whole picture to four times its size and bac
   expect(view.place.value).toEqual(FITTED);
 });
 
+it('zooms a very large drawing until it can be read', () => {
+  view.fit(FRAME, { width: 4000, height: 1000 }, 1);
+  view.toggle({ x: 0, y: 300 });
+  expect(view.place.value.scale).toBe(1);
+  for (let step = 0; step < 8; step++) view.step(-1);
+  expect(view.isZoomed).toBe(false);
+});
+
 function tap(x: number, y: number, time: number) {
   fingers.put(1, { x, y }, time);
   fingers.lift(1, time + 50);

@@ -15,6 +15,8 @@ export interface ZoomLabels {
 interface Props extends ZoomLabels {
   /** Of the whole content when it isn't zoomed; null as long as there is nothing to zoom. */
   size: Size | null;
+  /** The scale at which the smallest letters can be read; the content can be zoomed at least so far. */
+  legible?: number;
   /** What the content shows. */
   label: string;
   /** The buttons cover none of it. */
@@ -34,7 +36,8 @@ const ARROWS: Record<string, Point> = {
  * Shows a picture, a plan or whatever else has a size: all of it at first, then pinch or double tap to zoom, drag to
  * look around. The elements of the content take taps by their own `onClick`. A drag that begins on one is no tap.
  */
-export function ZoomFrame({ size, label, buttonsBelow, zoomInLabel, zoomOutLabel, resetLabel, children }: Props) {
+export function ZoomFrame({ size, legible, label, buttonsBelow, children, ...labels }: Props) {
+  const { zoomInLabel, zoomOutLabel, resetLabel } = labels;
   const frame = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const view = useMemo(() => new ImageView(), []);
@@ -44,11 +47,11 @@ export function ZoomFrame({ size, label, buttonsBelow, zoomInLabel, zoomOutLabel
   useLayoutEffect(() => {
     if (!frame.current || !width || !height) return;
     const observer = new ResizeObserver(([room]) => {
-      if (room?.contentRect.width && room.contentRect.height) view.fit(room.contentRect, { width, height });
+      if (room?.contentRect.width && room.contentRect.height) view.fit(room.contentRect, { width, height }, legible);
     });
     observer.observe(frame.current);
     return () => observer.disconnect();
-  }, [view, width, height]);
+  }, [view, width, height, legible]);
 
   function step(direction: 1 | -1) {
     setGliding(true);

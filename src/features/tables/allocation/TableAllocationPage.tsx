@@ -6,6 +6,7 @@ import { Fact, Text } from '../../../subjects/items/detailPieces';
 import { Page } from '../../../ui/pages/Pages';
 import type { OpenAllocation } from '../OpenAllocation';
 import { AttendeeSearchPage } from '../people/AttendeeSearchPage';
+import { BusyButton } from '../pieces/ActionButton';
 import { Row, Section } from '../pieces/Row';
 import { whenOnline } from '../pieces/whenOnline';
 import { isChoiceOpen } from '../seats';
@@ -46,9 +47,9 @@ function OutdatedNote({ opened }: Props) {
   return (
     <div class="outdatedSeats" role="status">
       <p>{getMessage('SeatsMayBeOutOfDate', text)}</p>
-      <button type="button" class="nicButtonMinor" onClick={() => opened.refresh()}>
+      <BusyButton isBusy={opened.isLoading} isMinor onTap={opened.refresh}>
         {getMessage('Refresh', 'Refresh')}
-      </button>
+      </BusyButton>
     </div>
   );
 }

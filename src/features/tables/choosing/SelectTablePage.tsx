@@ -1,5 +1,6 @@
 import { getMessage } from '../../../core/app';
-import { underBriefMask } from '../../../core/waiting/underMask';
+import * as MessageBox from '../../../core/MessageBox';
+import { tellFailure } from '../../../core/waiting/underMask';
 import type { Table } from '../../../data/records/tables';
 import { pullRefresh, pullRefreshUpdateTexts } from '../../../data/stores/pullRefresh';
 import { Tables } from '../../../data/stores/stores';
@@ -7,8 +8,10 @@ import { Icon } from '../../../ui/Icon';
 import { List } from '../../../ui/list/List';
 import { Page, usePageEntry } from '../../../ui/pages/Pages';
 import type { OpenAllocation } from '../OpenAllocation';
+import { useLeavingOnce } from '../pieces/useLeavingOnce';
 import { TablePlanPage } from '../plan/TablePlanPage';
 import { RequestedList, useRequestedList } from '../RequestedList';
+import { guestsAt } from '../seats';
 import { rowLabel } from '../tableNames';
 import { TableInfoPage } from './TableInfoPage';
 import './SelectTablePage.css';
@@ -27,6 +30,7 @@ export function SelectTablePage({ opened, existingTableId }: Props) {
     const functionRegistrationId = opened.allocation.peek().FunctionRegistrationId;
     return new RequestedList(Tables, component.Id, { functionRegistrationId, existingTableId });
   });
+  useLeavingOnce(opened, guestsAt(opened.allocation.value, existingTableId).length === 0);
   const title = existingTableId
     ? getMessage('ChangeTable', 'Change Table')
     : getMessage('SelectATable', 'Select a table');
@@ -36,17 +40,25 @@ export function SelectTablePage({ opened, existingTableId }: Props) {
 
   /** The plan shows tables to which the list may not have come yet. */
   async function onPlanTable(tableId: string) {
-    const plan = opened.card.stack.top;
-    const table = await underBriefMask(() => list.seek(tableId));
-    if (opened.card.stack.top !== plan) return;
-    opened.card.stack.backTo(page);
-    if (table) openTable(table);
+    const { stack } = opened.card;
+    const plan = stack.top;
+    try {
+      const table = await list.store.seek(tableId);
+      if (stack.top !== plan) return;
+      stack.backTo(page);
+      if (table) openTable(table);
+      else MessageBox.alert(title, getMessage('TableNotOffered', 'This table can’t be chosen. Please take another.'));
+    } catch (error) {
+      tellFailure({ what: 'Looking for a table', text: getMessage('UnableToLoadData', 'Unable to load data') }, error);
+    }
   }
 
-  const openPlan = () =>
+  function openPlan() {
+    list.load(); // so that both know the same free seats
     opened.push(() => (
       <TablePlanPage componentId={component.Id} allocation={opened.allocation.value} onTableClick={onPlanTable} />
     ));
+  }
 
   return (
     <Page title={title}>

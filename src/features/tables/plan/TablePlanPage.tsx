@@ -12,7 +12,7 @@ interface Props {
   componentId: string;
   /** The registration for which a table is sought. */
   allocation: TableAllocation;
-  /** Takes a table with free seats that the attendee has chosen. Whoever opened the page closes it. */
+  /** Takes a table with free seats that the attendee has chosen. Whoever opened the page closes it, perhaps later. */
   onTableClick(tableId: string): unknown;
 }
 
@@ -20,31 +20,39 @@ interface Props {
 export function TablePlanPage({ componentId, allocation, onTableClick }: Props) {
   const container = useRef<HTMLDivElement>(null);
   const [plan, setPlan] = useState<PlacedPlan | null>(null);
-  const [isLoading, setIsLoading] = useState(true);
+  const [isBusy, setIsBusy] = useState(true);
   const title = getMessage('TablePlan', 'Table Plan') ?? '';
 
   useEffect(() => {
     loadTablePlan(componentId, allocation.AgendaItemId ?? '').then((data) => {
-      setIsLoading(false);
+      setIsBusy(false);
       if (!data || !container.current) return;
       setPlan(placePlan(data, allocation, takeMeasures(data, getComputedStyle(container.current))));
     });
   }, []);
 
+  async function choose(tableId: string) {
+    if (isBusy) return;
+    setIsBusy(true);
+    await onTableClick(tableId);
+    setIsBusy(false);
+  }
+
   return (
     <Page title={title}>
-      <div id="tablePlan" ref={container} aria-busy={isLoading}>
-        {isLoading && <div class="page__opening" />}
+      <div id="tablePlan" ref={container} aria-busy={isBusy}>
+        {isBusy && <div class="page__opening" />}
         {plan && (
           <ZoomFrame
             size={plan.box}
+            legible={1}
             label={title}
             buttonsBelow
             zoomInLabel={getMessage('ZoomIn', 'Zoom in') ?? ''}
             zoomOutLabel={getMessage('ZoomOut', 'Zoom out') ?? ''}
             resetLabel={getMessage('Reset', 'Reset') ?? ''}
           >
-            <TablePlan plan={plan} label={title} onTableClick={onTableClick} />
+            <TablePlan plan={plan} label={title} onTableClick={choose} />
           </ZoomFrame>
         )}
       </div>

@@ -6,12 +6,14 @@ import type { OpenAllocation } from '../OpenAllocation';
 import { ActionButton } from '../pieces/ActionButton';
 import { GuestBoxes, GuestChoice } from '../pieces/GuestChoice';
 import { Neighbours } from '../pieces/people';
+import { useLeavingOnce } from '../pieces/useLeavingOnce';
 import { neighboursAt, type SeatRow } from '../seats';
 import { removeFromTable } from '../TableAllocationHelper';
 
 /** Who of the registration is to leave one of its tables. */
 export function RemoveTablePage({ opened, row }: { opened: OpenAllocation; row: SeatRow }) {
   const [choice] = useState(() => new GuestChoice(opened.allocation, row.TableId));
+  useLeavingOnce(opened, choice.offered.value.length === 0);
   const neighbours = neighboursAt(opened.allocation.value, row.TableId);
 
   async function remove() {

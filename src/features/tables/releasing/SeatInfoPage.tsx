@@ -4,12 +4,15 @@ import { Page } from '../../../ui/pages/Pages';
 import type { OpenAllocation } from '../OpenAllocation';
 import { ActionButton } from '../pieces/ActionButton';
 import { Row, Section } from '../pieces/Row';
-import { seatRowsOf } from '../seats';
+import { useLeavingOnce } from '../pieces/useLeavingOnce';
+import { hasSeats, seatRowsOf } from '../seats';
 import { removeTableAllocation } from '../TableAllocationHelper';
 import { RemoveTablePage } from './RemoveTablePage';
 
 /** The seats that the registration holds, to be given back one by one or all at once. */
 export function SeatInfoPage({ opened }: { opened: OpenAllocation }) {
+  useLeavingOnce(opened, !hasSeats(opened.allocation.value));
+
   async function releaseAll() {
     const text = getMessage('ReleaseSeatsConfirmation', 'Are you sure you would like to release all of your seats?');
     if (!(await MessageBox.confirm(getMessage('Confirm', 'Confirm'), text))) return;
