@@ -38,6 +38,7 @@ export function GuestDetailPage({ opened, guest }: { opened: OpenAllocation; gue
               name={name}
               dir="auto"
               autocomplete="off"
+              readOnly={opened.isChanging.value}
               value={typed[field] ?? ''}
               onInput={({ currentTarget }) => setTyped((known) => ({ ...known, [field]: currentTarget.value }))}
             />
