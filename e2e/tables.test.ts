@@ -116,3 +116,25 @@ it('moves one of a party of three to another table by the keyboard alone', async
     .getByRole('button', { name: /^Magnolia/ })
     .waitFor();
 });
+
+it('opens the function that a push names from what the device has, however slow the platform is', async () => {
+  const account = accountOf(venue.platform, 'Mateo');
+  const page = await venue.arrive(`${linkFor(venue.platform, account)}&phone=Android`);
+  await press(page, 'Who Sits Where');
+  await onTop(page)
+    .getByRole('button', { name: /^Canopy Dinner/ })
+    .waitFor();
+  await press(page, 'Home');
+  await page.route('**/GetTableAllocations?*', () => {}); // never answers
+
+  const { phones, event } = venue.platform;
+  const { Id } = account.details;
+  await expect.poll(() => phones.reaches(Id)).toBe(true);
+  phones.tell(phones.connected[0]?.id ?? '', { type: 'pause' });
+  await expect.poll(() => phones.connected[0]?.isInBackground).toBe(true);
+  const component = event.configuration.MobileAppComponents.find(({ Type }) => Type === 'TableAllocation');
+  const message = 'Femke invites you';
+  phones.push(Id, { title: '', message, componentId: component?.Id ?? '', itemId: dinner().id });
+  await press(page, message);
+  await onTop(page).getByRole('heading', { name: 'Canopy Dinner', level: 1 }).waitFor();
+});

@@ -120,7 +120,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     if (this.isOutdated.peek() && !this.turns.isWaiting.peek()) await this.load();
     for (;;) {
       while (this.turns.isWaiting.peek()) await this.request;
-      const record = this.records.find((record) => this.keyOf(record) === String(key));
+      const record = this.records.find((record) => this.keyOf(record) === String(key)); // platforms send numbers, too
       if (record || (this.page > 0 && this.isComplete)) return record;
       await this.loadPage(this.page + 1);
     }

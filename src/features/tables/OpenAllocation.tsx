@@ -75,7 +75,7 @@ export class OpenAllocation {
 
   readonly refresh = () => pullRefresh(this.store);
 
-  /** Nobody waits for long: when the list comes late, the page follows it then. */
+  /** Nobody waits for long: until the list has come, the page says that it may be out of date. */
   private renew() {
     this.store.isOutdated.value = true;
     return endsInTime(this.store.load().catch((error) => logFailure('Loading table allocations', error)));

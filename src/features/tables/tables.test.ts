@@ -21,6 +21,10 @@ it.each<[table: Table, row: string, guestRow: string, title: string, choice: str
   expect([rowLabel, guestRowLabel, tableTitle, choiceLabel].map((nameOf) => nameOf(table))).toEqual(names);
 });
 
+it('knows a name that is only the number again, also when it is sent as a number', () => {
+  expect(rowLabel(JSON.parse('{ "Name": 7, "Number": 7 }'))).toBe('Table 7');
+});
+
 it('says "Table" before the number of a person’s table only', () => {
   expect(['12', 'Top table', ''].map(placeLabel)).toEqual(['Table 12', 'Top table', '']);
 });
