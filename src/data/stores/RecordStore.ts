@@ -102,7 +102,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     this.parameters = parameters;
     const loading = this.loadPage(1);
     const { request } = this;
-    await loading.catch((error) => {
+    return loading.catch((error) => {
       // A later request may bring the list, or has done so.
       if (this.request === request) this.isOutdated.value = true;
       throw error;
