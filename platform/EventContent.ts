@@ -1,4 +1,5 @@
 import type { MobileAppConfiguration, UserDetails } from '../src/core/records';
+import type { RegistrationCategory } from '../src/data/records/people';
 
 /**
  * One event as its organiser made it, and only the organiser changes it. The platform publishes it; the app never sees
@@ -32,12 +33,14 @@ export interface DirectoryEntry {
   DisplayName: string;
   FirstName: string;
   LastName: string;
+  Position?: string;
   Organization: string;
   State: string | null;
   Country: string;
   PhotoUri: string | null;
   /** The number on the badge. */
   ContactIdentifier?: string;
+  RegistrationTypeGroups?: RegistrationCategory[];
 }
 
 /** What an event is made from. `now` is in milliseconds since 1970. */

@@ -15,6 +15,7 @@ import { LATE_SESSION } from './event/programme/studio';
 import { checkInFeature } from './features/checkIn/checkInFeature';
 import { meetingsFeature } from './features/meetings/meetingsFeature';
 import { programmeOf } from './features/programme/programmeOf';
+import { tablesFeature } from './features/tables/tablesFeature';
 import { PORTAL_HUB, RELAY_HUB } from './hub/Hub';
 import { type Platform, startPlatform } from './startPlatform';
 
@@ -331,4 +332,25 @@ test('a meeting is changed, and its room entered, by its own people only', async
   expect([await enter(ida, running), await enter(greta, running), await enter(ida, over)]).toEqual([200, 403, 403]);
   expect([await accept(greta), await accept(ida), await accept(mateo)]).toEqual([403, 403, 200]);
   expect(await statusOf(ida, 'GetMeetings', { groupContactId: mateo.id })).toBe(403);
+});
+
+test('nobody takes the seats of another, or answers for them', async () => {
+  const { halls } = platform.stateOf(tablesFeature);
+  const [dinner] = halls;
+  const party = dinner?.parties.find(({ contactId }) => contactId === mateo.id);
+  const invitation = dinner?.invitations.find(({ to }) => to === party?.id);
+  const before = structuredClone(halls);
+  const own = `functionRegistrationId=${party?.id}`;
+  const guest = `id=${party?.guests[0]?.id}`;
+  const tries = [
+    `ReleaseSeats&${own}`,
+    `AllocateToTable&${own}&tableId=${dinner?.tables[0]?.id}`,
+    `GetTables&${own}`,
+    `UpdateGuestDetails&${own}&${guest}&firstName=Nobody`,
+    `AcceptTableInvitation&invitationId=${invitation?.id}`,
+  ].map((question) => question.split('&'));
+  for (const [action, ...query] of tries) {
+    expect((await ida.ask(`Component/${action}`, `&${query.join('&')}`)).status, action).toBe(404);
+  }
+  expect(halls).toEqual(before);
 });

@@ -9,6 +9,7 @@ import { benchQuestions } from './bench/questions';
 import { benchRoom } from './bench/room';
 import { benchSession } from './bench/session';
 import { benchStart } from './bench/start';
+import { benchTablePlan } from './bench/tablePlan';
 import { benchWall } from './bench/wall';
 
 /** `npm run bench -- agenda` runs that one only. */
@@ -22,6 +23,7 @@ const BENCHES: Record<string, Bench> = {
   session: benchSession,
   wall: benchWall,
   library: benchLibrary,
+  tablePlan: benchTablePlan,
   chat: benchChat,
   room: benchRoom,
 };

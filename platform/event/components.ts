@@ -267,6 +267,15 @@ const ENTRIES = {
     onlyFor: DELEGATES,
     settings: { InteractivePaymentSiteUrl: '/payment' },
   },
+  tables: {
+    type: 'TableAllocation',
+    heading: 'Who Sits Where',
+    icon: 'chair',
+    colour: 'clay',
+    data: 'TableAllocations',
+    onlyFor: DELEGATES,
+    settings: { ShowGuestNames: true, ShowPhotos: true, IncludePhoto: true },
+  },
   site: {
     type: 'InteractiveSite',
     heading: 'My Registration',

@@ -143,6 +143,20 @@ export const MESSAGES: Record<string, string> = {
   PleaseLoginToAddSessionNotes: 'Please log in to take notes.',
   UnableToAddItems: 'Your order did not go through as it should. Please try again, or ask at the Foyer desk.',
 
+  // Seats at tables
+  CurrentTableAllocationCaps: 'WHERE YOU SIT',
+  NoTableAssignedSelectATable: 'No table yet. Choose one',
+  ChangeTable: 'Change table',
+  SelectATable: 'Choose a table',
+  SeatsLower: 'seats',
+  AvailableLower: 'free',
+  AmAvailable: 'No seat yet',
+  NoCurrentTableAssignment: 'No seat yet',
+  FindAttendeesCaps: 'WHO ELSE IS COMING?',
+  SearchForAttendees: 'Look for somebody',
+  UnableToAddToTable: 'We could not seat you there. Somebody may have been faster: please look at the tables again.',
+  ThisTableIsNoLongerAvailable: 'This table has filled up in the meantime.',
+
   // Check-in
   PleaseScanBarcode: 'Please scan or type the code',
   ScanningFailed: 'That did not work',

@@ -34,6 +34,8 @@ import { starsFeature } from './stars/starsFeature';
 import { streamsFeature } from './streams/streamsFeature';
 import { supportFeature } from './support/supportFeature';
 import { surveysFeature } from './surveys/surveysFeature';
+import { seatingFeature } from './tables/seatingFeature';
+import { tablesFeature } from './tables/tablesFeature';
 import { ticketsFeature } from './tickets/ticketsFeature';
 import { trackingFeature } from './tracking/trackingFeature';
 
@@ -75,5 +77,7 @@ export const ALL_FEATURES: Feature[] = [
   streamsFeature,
   supportFeature,
   surveysFeature,
+  seatingFeature,
+  tablesFeature,
   ticketsFeature,
 ];

@@ -101,6 +101,19 @@ export class SlowPhone {
     }
   }
 
+  /** Spreads two fingers, and drags what lies under them. Answers the longest frame. */
+  pinch() {
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: [x: number, y: number][]) =>
+      this.speed.send('Input.dispatchTouchEvent', { type, touchPoints: places.map(([x, y], id) => ({ x, y, id })) });
+    return this.longestFrame(async () => {
+      await touch('touchStart', [190, 400], [200, 400]);
+      for (let way = 0; way < 100; way += 2) await touch('touchMove', [190 - way, 400], [200 + way, 400]);
+      for (let way = 0; way < 200; way += 4) await touch('touchMove', [90 + way / 2, 400 - way], [300, 400 - way]);
+      await touch('touchEnd');
+      await this.page.waitForTimeout(PAUSE_MS);
+    });
+  }
+
   /** Types into the field and takes it back. Answers the longest frame. */
   async search(field: Locator, text: string) {
     await field.focus();

@@ -30,7 +30,7 @@ export const cards: CardTable = {
     async () => (await import('../features/social/leaderBoard/LeaderBoardCard')).LeaderBoardCard,
   ),
   Agenda: agendaCard,
-  TableAllocation: UpcomingCard,
+  TableAllocation: lazily(async () => (await import('../features/tables/TableAllocationsCard')).TableAllocationsCard),
   SessionSurvey: lazily(async () => (await import('../features/live/surveys/SessionSurveysCard')).SessionSurveysCard),
   MyAgenda: lazily(async () => (await import('../features/agenda/myAgenda/MyAgendaCard')).MyAgendaCard),
   Meetings: meetingsCard,

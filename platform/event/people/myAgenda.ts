@@ -147,9 +147,8 @@ export class MyAgendaWriter {
         Itinerary: '<ul><li>18:30 bus from the crane</li><li>19:00 doors</li><li>22:30 and 23:15 buses back</li></ul>',
         PaymentStatusDescription: 'Paid',
         PaymentStatus: 'Paid',
-        NumberOfTickets: 1,
+        NumberOfTickets: 3,
         FeeType: 'Dinner, vegetarian',
-        TableAllocations: [{ FirstName: 'Ida', LastName: 'Bruun', TableNumber: 7 }],
       },
     };
   }

@@ -3,6 +3,17 @@ import type { Slot } from './Slot';
 const day = 3;
 
 export const DAY_THREE: Slot[] = [
+  {
+    day,
+    from: '0745',
+    to: '0840',
+    kind: 'Function',
+    name: 'Breakfast at Eighty Tables',
+    place: 'Courtyard',
+    overview: 'Every café in the street lends a table. Four chairs each, and the coffee comes to you.',
+    details:
+      '<p>Choose your table until the first bun is served. If it rains, we move under the arcade in the same order.</p>',
+  },
   { day, from: '0845', to: '0845', kind: 'Heading', name: 'Day Three: Leaves', place: '' },
   {
     day,

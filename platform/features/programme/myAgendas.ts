@@ -4,6 +4,7 @@ import type { RunningEvent } from '../../RunningEvent';
 import type { SignedInCall } from '../../rest/actions';
 import { connectionsFeature } from '../meetingHub/connectionsFeature';
 import { meetingsFeature } from '../meetings/meetingsFeature';
+import { seatingFeature } from '../tables/seatingFeature';
 import { programmeOf } from './programmeOf';
 
 type Entry = Pick<AgendaItem, 'Id' | 'AgendaItemId' | 'AgendaType'> & {
@@ -14,6 +15,8 @@ type Entry = Pick<AgendaItem, 'Id' | 'AgendaItemId' | 'AgendaType'> & {
   /** Between two attendees: the connection in which they have agreed on it says whether it stands. */
   IsMeetingHubScheduledMeeting?: boolean;
   MeetingDetails?: { Id?: string; MeetingId?: string };
+  /** What the attendee has booked there. */
+  FunctionDetails?: object;
 };
 
 /** One page of the attendee's own agenda, with the programme's items as they are now. */
@@ -28,25 +31,29 @@ export function getMyAgendas(event: RunningEvent, { account, parameters }: Signe
 
 export function currentEntries(event: RunningEvent, account: Account, booked: unknown) {
   const programme = programmeOf(event.content);
-  const entries = ((booked ?? []) as Entry[]).filter(
-    ({ IsMeetingHubScheduledMeeting }) => !IsMeetingHubScheduledMeeting,
-  );
+  const all = (booked ?? []) as Entry[];
+  const entries = all.filter(({ IsMeetingHubScheduledMeeting }) => !IsMeetingHubScheduledMeeting);
   return [
-    ...entries.flatMap((entry) => current(entry, programme)),
+    ...entries.map((entry) => withSeats(event, account, entry)).flatMap((entry) => current(entry, programme)),
     ...event.stateOf(meetingsFeature).agendaEntries(account, entries),
-    ...agreedMeetings(event, account.details.Id, booked),
+    ...agreedMeetings(event, account, all),
   ];
 }
 
+function withSeats(event: RunningEvent, account: Account, entry: Entry): Entry {
+  if (!entry.FunctionDetails) return entry;
+  const TableAllocations = event.stateOf(seatingFeature).seatsOf(account, entry.AgendaItemId);
+  return { ...entry, FunctionDetails: { ...entry.FunctionDetails, TableAllocations } };
+}
+
 /** Meetings come and go with what the two attendees agree on. */
-function agreedMeetings(event: RunningEvent, contactId: string, booked: unknown) {
+function agreedMeetings(event: RunningEvent, { details: { Id } }: Account, booked: Entry[]) {
   const { connections, meetings } = event.stateOf(connectionsFeature);
-  const entryFor = (id: string) =>
-    ((booked ?? []) as Entry[]).find(({ MeetingDetails }) => MeetingDetails?.MeetingId === id);
+  const entryFor = (id: string) => booked.find(({ MeetingDetails }) => MeetingDetails?.MeetingId === id);
   return connections
-    .of(contactId)
+    .of(Id)
     .filter(({ scheduledMeetingStatus }) => scheduledMeetingStatus === 'Accepted')
-    .map((connection) => meetings.entryOf(connection, contactId, entryFor(connection.connectionId)));
+    .map((connection) => meetings.entryOf(connection, Id, entryFor(connection.connectionId)));
 }
 
 /** An item that the organiser has removed is in nobody's agenda any more. */

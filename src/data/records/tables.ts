@@ -1,17 +1,5 @@
 import type { RegistrationCategory } from './people';
-import {
-  anything,
-  clockTime,
-  dateText,
-  epochMs,
-  flag,
-  listOf,
-  number,
-  type RecordOf,
-  record,
-  type Sent,
-  text,
-} from './record';
+import { clockTime, dateText, epochMs, flag, listOf, number, type RecordOf, record, type Sent, text } from './record';
 
 /** The attendee's registration for one function with seating. */
 export const TableAllocation = record({
@@ -58,7 +46,8 @@ export const TableAllocationAttendee = record({
   TableId: text,
   TableName: text,
   ChairId: text,
-  Available: anything,
+  /** Free seats for those who join them. */
+  Available: number,
   Tables: listOf<Table>(),
   Guests: listOf<Guest>(),
   RegistrationTypeGroups: listOf<RegistrationCategory>(),
@@ -72,7 +61,7 @@ export const Table = record({
   Number: number,
   /** Free seats. */
   Available: number,
-  Guests: listOf<Guest>(),
+  Guests: listOf<SeatedGuest>(),
   Status: text,
 });
 export type Table = RecordOf<typeof Table>;
@@ -101,6 +90,16 @@ export type Guest = Sent<{
   RegistrationTypeGroups: RegistrationCategory[];
 }>;
 
+/** Somebody at a table, whoever brought them. */
+export type SeatedGuest = Guest &
+  Sent<{
+    Id: string;
+    /** Of somebody whom the event knows. */
+    ContactId: string;
+    /** Those who came with them. */
+    Guests: Guest[];
+  }>;
+
 export type TableInvitation = Sent<{
   Id: string;
   /** The attendee's own registration when the invitation was received. */
@@ -110,6 +109,7 @@ export type TableInvitation = Sent<{
   LastName: string;
   Organization: string;
   Position: string;
+  Photo: string;
   Notes: string;
   /** "Pending", "Accepted", "Declined" or "Canceled". */
   Status: string;

@@ -23,6 +23,8 @@ import type { RestSource, StoreEntry } from './StoreEntry';
 export class RecordStore<Item extends object> extends Collection<Item> {
   /** When the list was last found to be up to date. */
   readonly refreshed = signal<Date | null>(null);
+  /** The platform may know better than the store: its list couldn't be loaded, or has been changed since then. */
+  readonly isOutdated = signal(false);
   /** That of the device's copy when the records came; null until there are any. */
   private readonly revision = signal<number | null>(null);
   private reading: Promise<void> | undefined;
@@ -50,6 +52,11 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   /** False until the records have been read or loaded. */
   get isOpen() {
     return this.revision.value !== null;
+  }
+
+  /** An answer of the platform is on its way. */
+  get isLoading() {
+    return this.turns.isWaiting.value;
   }
 
   /** Shows what the device holds. A list that it lacks comes from the event's data, if that has it. */
@@ -93,13 +100,30 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   /** Asks the REST API or the table for the list anew. What the store holds stays until the answer is there. */
   async load(parameters = this.parameters) {
     this.parameters = parameters;
-    await this.loadPage(1);
+    const loading = this.loadPage(1);
+    const { request } = this;
+    return loading.catch((error) => {
+      // A later request may bring the list, or has done so.
+      if (this.request === request) this.isOutdated.value = true;
+      throw error;
+    });
   }
 
   override nextPage() {
     super.nextPage();
     if (this.page === 0 || this.isComplete || this.turns.isWaiting.peek()) return;
     this.loadPage(this.page + 1).catch((error) => logFailure('Loading the next page', error));
+  }
+
+  /** A record that may stand on a page that hasn't come yet. Undefined when the platform's whole list lacks it. */
+  async seek(key: string) {
+    if (this.isOutdated.peek() && !this.turns.isWaiting.peek()) await this.load();
+    for (;;) {
+      while (this.turns.isWaiting.peek()) await this.request;
+      const record = this.records.find((record) => this.keyOf(record) === String(key)); // platforms send numbers, too
+      if (record || (this.page > 0 && this.isComplete)) return record;
+      await this.loadPage(this.page + 1);
+    }
   }
 
   /** Stores the list on the device. One that doesn't fit there is shown all the same. */
@@ -130,8 +154,12 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     if (!isInTurn()) return;
     const records = listIn<Item>(source.from === 'rest' && source.mayBeSingle ? [answer ?? []].flat() : answer);
     const before = page === 1 ? 0 : this.records.length;
-    if (page === 1) this.show(records);
-    else this.add(records);
+    if (page === 1) {
+      this.show(records);
+      this.isOutdated.value = false;
+    } else {
+      this.add(records);
+    }
     this.page = page;
     // Some actions answer the whole list, whichever page they are asked for.
     const hasMore = this.records.length > before;

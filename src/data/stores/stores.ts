@@ -108,7 +108,7 @@ export const TableAllocations = entry({
 export const TableAllocationAttendees = entry({
   record: TableAllocationAttendee,
   source: { from: 'rest', action: 'Component/GetTableAllocationAttendees', pageSize: 100 },
-  sort: ['LastName', 'FirstName'],
+  sort: ['FirstName', 'LastName'],
 });
 
 export const Tables = entry({

@@ -5,7 +5,7 @@ import { delay } from '../../core/waiting/delay';
 import { underMask } from '../../core/waiting/underMask';
 import type { Meeting } from '../../data/records/meetings';
 import { get, type Parameters, type RestOptions } from '../../data/rest';
-import { tellRefusal } from './tellRefusal';
+import { tellRefusal } from '../../data/tellRefusal';
 
 /** What an attendee does to a meeting. Each answers null when nothing has changed; the attendee knows why then. */
 

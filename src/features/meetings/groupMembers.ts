@@ -1,8 +1,8 @@
 import { getMessage } from '../../core/app';
 import { getMyContactId } from '../../core/attendee';
 import { get } from '../../data/rest';
+import { tellRefusal } from '../../data/tellRefusal';
 import { currentGroup } from '../../subjects/meetings/diary';
-import { tellRefusal } from './tellRefusal';
 
 export interface GroupMember {
   /** The contact id. */

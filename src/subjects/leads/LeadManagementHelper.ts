@@ -1,9 +1,9 @@
 import { getMessage } from '../../core/app';
-import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { isOnline } from '../../core/offline/connection';
 import { underBriefMask } from '../../core/waiting/underMask';
-import { post, RestFailure } from '../../data/rest';
+import { post } from '../../data/rest';
+import { tellRefusal } from '../../data/tellRefusal';
 import type { SurveyForm } from '../surveys/SurveyForm';
 
 /** Who answers whose questions, and on what occasion. */
@@ -39,17 +39,8 @@ export async function submitLeadResponse(form: SurveyForm, lead: Lead) {
     await underBriefMask(() => post('Component/SubmitLeadResponse', parameters, { timeout: TIMEOUT_MS }));
     return true;
   } catch (error) {
-    tell(error);
-    return false;
-  }
-}
-
-function tell(error: unknown) {
-  logFailure('Submitting a lead', error);
-  if (error instanceof RestFailure && error.timedOut) {
-    MessageBox.alert(getMessage('Timeout', 'Timeout'), getMessage('TheServerTimedOut', 'The server timed out'));
-  } else {
     const text = getMessage('UnableToSubmitAThisTime', 'Unable to submit at this time');
-    MessageBox.alert(getMessage('Error', 'Error'), text);
+    tellRefusal({ what: 'Submitting a lead', text }, error);
+    return false;
   }
 }

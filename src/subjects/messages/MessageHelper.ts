@@ -1,11 +1,11 @@
 import { getMessage } from '../../core/app';
 import { loggedIn } from '../../core/attendee';
 import { getMobileAppPreferences } from '../../core/event';
-import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { underMask } from '../../core/waiting/underMask';
 import type { Message } from '../../data/records/social';
-import { post, RestFailure } from '../../data/rest';
+import { post } from '../../data/rest';
+import { tellRefusal } from '../../data/tellRefusal';
 
 /** Letters that go through the platform: to a contact, or to the organiser. */
 
@@ -36,10 +36,7 @@ export async function sendMessage(address: Address, message: string) {
     MessageBox.alert(getMessage('MessageSent'), getMessage('MessageSentSuccessfully'));
     return true;
   } catch (error) {
-    logFailure('Sending a message', error);
-    if (error instanceof RestFailure && error.timedOut)
-      MessageBox.alert(getMessage('Timeout'), getMessage('TheServerTimedOut'));
-    else MessageBox.alert(getMessage('Error'), getMessage('UnableToSendMessage'));
+    tellRefusal({ what: 'Sending a message', text: getMessage('UnableToSendMessage') }, error);
     return false;
   }
 }

@@ -51,7 +51,8 @@ export class Fingers {
     this.view.move(way);
     if (this.fingers.size > 1) this.view.zoom(spread / before.spread, centre);
     else this.view.settle();
-    const duration = Math.max(time - this.movedAt, 1);
+    // Two fingers move one after the other, and with each the middle between them: that is no throw.
+    const duration = this.fingers.size > 1 ? Number.POSITIVE_INFINITY : Math.max(time - this.movedAt, 1);
     this.speed = { x: way.x / duration, y: way.y / duration };
     this.movedAt = time;
   }

@@ -38,6 +38,14 @@ it('zooms with its buttons from the whole picture to four times its size and bac
   expect(view.place.value).toEqual(FITTED);
 });
 
+it('zooms a very large drawing until it can be read', () => {
+  view.fit(FRAME, { width: 4000, height: 1000 }, 1);
+  view.toggle({ x: 0, y: 300 });
+  expect(view.place.value.scale).toBe(1);
+  for (let step = 0; step < 8; step++) view.step(-1);
+  expect(view.isZoomed).toBe(false);
+});
+
 function tap(x: number, y: number, time: number) {
   fingers.put(1, { x, y }, time);
   fingers.lift(1, time + 50);
@@ -75,11 +83,11 @@ function pinch(from: number, to: number) {
 }
 
 describe('a pinch', () => {
-  it('ends at four times the fitted size, around what lay between the fingers', () => {
+  it('ends at four times the fitted size, around what lay between the fingers, however soon they are lifted', () => {
     pinch(20, 380);
     expect(view.place.value.scale).toBeCloseTo(0.8);
-    fingers.lift(0, 500);
-    fingers.lift(1, 500);
+    fingers.lift(0, 110);
+    fingers.lift(1, 110);
     expect(view.place.value.x).toBeCloseTo(-600);
     expect(view.place.value.y).toBeCloseTo(-100);
   });

@@ -10,12 +10,12 @@ export interface Point {
   y: number;
 }
 
-/** Largest zoom, in sizes of the fitted picture. */
+/** Largest zoom, in sizes of the fitted picture, unless more is needed to read it. */
 const LARGEST = 4;
 /** A pinch may make the picture smaller than its frame while the fingers are down. */
 const SMALLEST_PINCHED = 0.5;
-/** One press of a zoom button, likewise. */
-const STEP = 0.5;
+/** Presses of a zoom button for the largest zoom. */
+const STEPS = 8;
 /** Browsers round the sizes that they tell. */
 const ROUNDING = 0.001;
 
@@ -25,12 +25,17 @@ export class ImageView {
   private frame: Size = { width: 0, height: 0 };
   private image: Size = { width: 0, height: 0 };
   private fitted = 1;
+  private largest = LARGEST;
 
-  /** Shows the whole picture in the middle, as large as the frame allows. */
-  fit(frame: Size, image: Size) {
+  /**
+   * Shows the whole picture in the middle, as large as the frame allows. Its details can be read at the legible scale,
+   * to which it can be zoomed however large it is.
+   */
+  fit(frame: Size, image: Size, legible = 0) {
     this.frame = frame;
     this.image = image;
     this.fitted = Math.min(frame.width / image.width, frame.height / image.height);
+    this.largest = Math.max(LARGEST, legible / this.fitted);
     this.reset();
   }
 
@@ -39,7 +44,7 @@ export class ImageView {
   }
 
   get isLargest() {
-    return this.place.value.scale > this.fitted * (LARGEST - ROUNDING);
+    return this.place.value.scale > this.fitted * (this.largest - ROUNDING);
   }
 
   reset() {
@@ -50,21 +55,22 @@ export class ImageView {
   /** Takes a double tap: all the way in, about the tapped point, or back out. */
   toggle(point: Point) {
     if (this.isZoomed) return this.reset();
-    this.zoom(LARGEST, point);
+    this.zoom(this.largest, point);
     this.settle();
   }
 
   /** Takes a press of a zoom button: 1 zooms in, -1 out. */
   step(direction: 1 | -1) {
     const before = this.place.peek().scale / this.fitted;
-    this.zoom((before + direction * STEP) / before, { x: this.frame.width / 2, y: this.frame.height / 2 });
+    const step = (direction * this.largest) / STEPS;
+    this.zoom((before + step) / before, { x: this.frame.width / 2, y: this.frame.height / 2 });
     this.settle();
   }
 
   /** Grows or shrinks the picture; what lies under the point stays there. */
   zoom(factor: number, point: Point) {
     const { scale, x, y } = this.place.peek();
-    const zoomed = within(scale * factor, this.fitted * SMALLEST_PINCHED, this.fitted * LARGEST);
+    const zoomed = within(scale * factor, this.fitted * SMALLEST_PINCHED, this.fitted * this.largest);
     const growth = zoomed / scale;
     this.place.value = {
       scale: zoomed,

@@ -8,13 +8,19 @@ import './ZoomFrame.css';
 export interface ZoomLabels {
   zoomInLabel: string;
   zoomOutLabel: string;
+  /** Adds the button that shows all of it again. */
+  resetLabel?: string;
 }
 
 interface Props extends ZoomLabels {
   /** Of the whole content when it isn't zoomed; null as long as there is nothing to zoom. */
   size: Size | null;
+  /** The scale at which the smallest letters can be read; the content can be zoomed at least so far. */
+  legible?: number;
   /** What the content shows. */
   label: string;
+  /** The buttons cover none of it. */
+  buttonsBelow?: boolean;
   children: ComponentChildren;
 }
 
@@ -30,25 +36,31 @@ const ARROWS: Record<string, Point> = {
  * Shows a picture, a plan or whatever else has a size: all of it at first, then pinch or double tap to zoom, drag to
  * look around. The elements of the content take taps by their own `onClick`. A drag that begins on one is no tap.
  */
-export function ZoomFrame({ size, label, zoomInLabel, zoomOutLabel, children }: Props) {
+export function ZoomFrame({ size, legible, label, buttonsBelow, children, ...labels }: Props) {
+  const { zoomInLabel, zoomOutLabel, resetLabel } = labels;
   const frame = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const view = useMemo(() => new ImageView(), []);
-  const { hands, gliding, setGliding } = useFingers(view, frame, content);
+  const { hands, isHeld, gliding, setGliding } = useFingers(view, frame, content);
   const { width, height } = size ?? {};
 
   useLayoutEffect(() => {
     if (!frame.current || !width || !height) return;
     const observer = new ResizeObserver(([room]) => {
-      if (room?.contentRect.width && room.contentRect.height) view.fit(room.contentRect, { width, height });
+      if (room?.contentRect.width && room.contentRect.height) view.fit(room.contentRect, { width, height }, legible);
     });
     observer.observe(frame.current);
     return () => observer.disconnect();
-  }, [view, width, height]);
+  }, [view, width, height, legible]);
 
   function step(direction: 1 | -1) {
     setGliding(true);
     view.step(direction);
+  }
+
+  function reset() {
+    setGliding(true);
+    view.reset();
   }
 
   function onKeyDown({ key }: KeyboardEvent) {
@@ -58,6 +70,7 @@ export function ZoomFrame({ size, label, zoomInLabel, zoomOutLabel, children }: 
     view.settle();
   }
 
+  const motion = gliding ? 'zoomFrame__content--gliding' : isHeld ? 'zoomFrame__content--held' : '';
   const { scale, x, y } = view.place.value;
   const style = {
     width: width && `${width}px`,
@@ -65,11 +78,11 @@ export function ZoomFrame({ size, label, zoomInLabel, zoomOutLabel, children }: 
     transform: `translate3d(${x}px, ${y}px, 0) scale(${scale})`,
   };
   return (
-    <figure class="zoomFrame" onKeyDown={onKeyDown}>
+    <figure class={buttonsBelow ? 'zoomFrame zoomFrame--buttonsBelow' : 'zoomFrame'} onKeyDown={onKeyDown}>
       <div ref={frame} class="zoomFrame__room" {...(size && hands)}>
         <div
           ref={content}
-          class={gliding ? 'zoomFrame__content zoomFrame__content--gliding' : 'zoomFrame__content'}
+          class={`zoomFrame__content ${motion}`}
           style={style}
           onFocusIn={({ currentTarget, target }) => width && reveal(view, currentTarget, width, target)}
         >
@@ -84,6 +97,11 @@ export function ZoomFrame({ size, label, zoomInLabel, zoomOutLabel, children }: 
           <button type="button" aria-label={zoomInLabel} aria-disabled={view.isLargest} onClick={() => step(1)}>
             <Icon css="fas fa-search-plus" />
           </button>
+          {resetLabel && (
+            <button type="button" aria-label={resetLabel} aria-disabled={!view.isZoomed} onClick={reset}>
+              <Icon css="fas fa-expand" />
+            </button>
+          )}
         </div>
       )}
     </figure>

@@ -12,6 +12,7 @@ export function useFingers(view: ImageView, frame: Held, content: Held) {
   const fingers = useMemo(() => new Fingers(view), [view]);
   /** Let go, the content glides into its place; while somebody moves it, it follows at once. */
   const [gliding, setGliding] = useState(false);
+  const isHeld = fingers.areDown;
 
   const pointOf = ({ clientX, clientY }: MouseEvent): Point => {
     const { left = 0, top = 0 } = frame.current?.getBoundingClientRect() ?? {};
@@ -50,7 +51,7 @@ export function useFingers(view: ImageView, frame: Held, content: Held) {
   }
 
   const hands = { onPointerDown, onPointerMove, onPointerUp, onPointerCancel: onPointerUp, onClickCapture, onWheel };
-  return { hands, gliding, setGliding };
+  return { hands, isHeld, gliding, setGliding };
 }
 
 /** A finger on content that still glides stops it where it is drawn at that moment, not where it was going. */

@@ -83,7 +83,14 @@ export class PageStack {
 
   /** Back to the first page without asking. */
   reset() {
-    for (const page of this.pages.peek().slice(1)) this.remove(page);
+    this.backTo(this.pages.peek()[0]);
+  }
+
+  /** The same to any page. One that has been left is gone, and changes nothing. */
+  backTo(page: PageEntry | undefined) {
+    const pages = this.pages.peek();
+    if (!page || !pages.includes(page) || page.leaving.peek()) return;
+    for (const later of pages.slice(pages.indexOf(page) + 1)) this.remove(later);
   }
 
   private holders() {

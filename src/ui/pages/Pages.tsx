@@ -37,15 +37,18 @@ export function Pages({ stack, leading, backLabel }: PagesProps) {
 function PageView({ frame }: { frame: Frame }) {
   const { page, stack } = frame;
   const isTop = page === stack.top;
+  const view = useRef<HTMLElement>(null);
   const lastPressed = useRef<HTMLElement | null>(null);
 
-  // Coming back, the keyboard and the screen reader go on where they left.
+  // Coming back, the keyboard and the screen reader go on where they left, or at the top when that has gone.
   useLayoutEffect(() => {
-    if (isTop) moveFocus(lastPressed.current);
+    const pressed = lastPressed.current;
+    if (isTop && pressed) moveFocus(pressed.isConnected ? pressed : view.current?.querySelector('h1'));
   }, [isTop]);
 
   return (
     <section
+      ref={view}
       class={page.leaving.value ? 'page page--leaving' : 'page'}
       inert={!isTop}
       onFocusIn={({ target }) => {

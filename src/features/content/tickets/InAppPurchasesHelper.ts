@@ -1,12 +1,12 @@
 import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
 import { openWindow, type ReservedWindow, reserveWindow } from '../../../core/device/documents';
-import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import type { MobileAppComponent } from '../../../core/records';
-import { tellFailure, underMask } from '../../../core/waiting/underMask';
+import { underMask } from '../../../core/waiting/underMask';
 import * as rest from '../../../data/rest';
+import { tellRefusal } from '../../../data/tellRefusal';
 import { backToHome, backToHomeSoon } from '../backToHome';
 import type { InAppPurchaseSelection } from './TicketChoice';
 
@@ -65,7 +65,7 @@ async function handOff(address: string, paymentWindow: ReservedWindow | null) {
 }
 
 function tellUnableToAdd(reason: unknown) {
-  tellFailure({ what: 'Ordering tickets', text: getMessage('UnableToAddItems', 'Unable to add items') }, reason);
+  tellRefusal({ what: 'Ordering tickets', text: getMessage('UnableToAddItems', 'Unable to add items') }, reason);
 }
 
 function refused(reason: unknown): Outcome {
@@ -75,13 +75,8 @@ function refused(reason: unknown): Outcome {
 
 function failed(failure: unknown): Outcome {
   if (!(failure instanceof rest.RestFailure)) return refused(failure);
-  const { status, timedOut } = failure;
+  const { status } = failure;
   if (status && status >= 400 && status < 500) return refused(failure);
-  if (timedOut) {
-    logFailure('Ordering tickets', failure);
-    MessageBox.alert(getMessage('Timeout', 'Timeout'), getMessage('TheServerTimedOut', 'The server timed out'));
-  } else {
-    tellUnableToAdd(failure);
-  }
+  tellUnableToAdd(failure);
   return 'unknown';
 }

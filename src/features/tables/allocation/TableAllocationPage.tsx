@@ -1,0 +1,76 @@
+import { useMemo } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import { getFormattedDateString } from '../../../core/time/EventDates';
+import type { TableAllocation } from '../../../data/records/tables';
+import { Fact, Text } from '../../../subjects/items/detailPieces';
+import { Page } from '../../../ui/pages/Pages';
+import type { OpenAllocation } from '../OpenAllocation';
+import { AttendeeSearchPage } from '../people/AttendeeSearchPage';
+import { BusyButton } from '../pieces/ActionButton';
+import { Row, Section } from '../pieces/Row';
+import { whenOnline } from '../pieces/whenOnline';
+import { isChoiceOpen } from '../seats';
+import { CurrentTables } from './CurrentTables';
+import { Guests } from './Guests';
+import { Invitations } from './Invitations';
+import { TimeAndPlace } from './TimeAndPlace';
+import './TableAllocationPage.css';
+
+interface Props {
+  opened: OpenAllocation;
+}
+
+/** One function: where the attendee and their guests sit, and all that they can do about it. */
+export function TableAllocationPage({ opened }: Props) {
+  const allocation = opened.allocation.value;
+  // Judged when the platform tells something new, so that rows don't vanish under a finger.
+  const isOpen = useMemo(() => isChoiceOpen(allocation, Date.now()), [allocation]);
+  const isOwn = allocation.GuestOf !== true;
+  return (
+    <Page title={allocation.Name ?? ''}>
+      <article class="tableAllocation">
+        {opened.isOutdated.value && <OutdatedNote opened={opened} />}
+        <Header allocation={allocation} />
+        <Text title={getMessage('Overview', 'Overview')} html={allocation.Overview} />
+        <Text title={getMessage('Details', 'Details')} html={allocation.AdditionalInformation} />
+        <CurrentTables opened={opened} isOpen={isOpen} />
+        {isOpen && isOwn && <Invitations opened={opened} />}
+        <Guests opened={opened} />
+        {isOwn && <FindAttendees opened={opened} />}
+      </article>
+    </Page>
+  );
+}
+
+function OutdatedNote({ opened }: Props) {
+  const text = 'We could not read the latest seats. This page may be out of date.';
+  return (
+    <div class="outdatedSeats" role="status">
+      <p>{getMessage('SeatsMayBeOutOfDate', text)}</p>
+      <BusyButton isBusy={opened.isLoading} isMinor onTap={opened.refresh}>
+        {getMessage('Refresh', 'Refresh')}
+      </BusyButton>
+    </div>
+  );
+}
+
+function Header({ allocation }: { allocation: TableAllocation }) {
+  const { Name, DateString } = allocation;
+  return (
+    <header class="tableAllocation__header">
+      <h2 class="agendaHeading">{Name}</h2>
+      {DateString && <Fact icon="fas fa-calendar-alt">{getFormattedDateString(DateString)}</Fact>}
+      <TimeAndPlace allocation={allocation} />
+    </header>
+  );
+}
+
+function FindAttendees({ opened }: Props) {
+  const refusal = getMessage('UnableToSearchAttendeesWhileOffline', 'You need to be online to search for attendees');
+  const search = () => opened.push(() => <AttendeeSearchPage opened={opened} type="search" />);
+  return (
+    <Section title={getMessage('FindAttendeesCaps', 'FIND ATTENDEES')}>
+      <Row onTap={() => whenOnline(refusal, search)}>{getMessage('SearchForAttendees', 'Search for attendees')}</Row>
+    </Section>
+  );
+}

@@ -1,0 +1,69 @@
+import { useState } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import type { TableInvitation } from '../../../data/records/tables';
+import { Page } from '../../../ui/pages/Pages';
+import { InvitationStatus } from '../allocation/InvitationStatus';
+import type { OpenAllocation } from '../OpenAllocation';
+import { ActionButton } from '../pieces/ActionButton';
+import { Label } from '../pieces/Label';
+import { NoteField } from '../pieces/NoteField';
+import { PersonText } from '../pieces/people';
+import { isReceived } from '../seats';
+import { acceptInvitation, cancelInvitation, declineInvitation } from '../TableAllocationHelper';
+import { placeLabel } from '../tableNames';
+
+interface Props {
+  opened: OpenAllocation;
+  invitation: TableInvitation;
+}
+
+/** An invitation, for as long as it waits for an answer. The other side may be faster. */
+export function InvitationPage({ opened, invitation: first }: Props) {
+  const invitation = opened.allocation.value.TableInvitations?.find(({ Id }) => Id === first.Id) ?? first;
+  const { TableName, Notes, Status } = invitation;
+  return (
+    <Page title={getMessage('Invitation', 'Invitation')}>
+      <div class="invitationDetail seatingPage">
+        <PersonText person={invitation}>
+          {TableName && <Label>{placeLabel(TableName)}</Label>}
+          {Notes && (
+            <p class="invitationDetail__notes" dir="auto">
+              {Notes}
+            </p>
+          )}
+        </PersonText>
+        {Status === 'Pending' ? (
+          <Answers opened={opened} invitation={invitation} />
+        ) : (
+          <InvitationStatus opened={opened} invitation={invitation} />
+        )}
+      </div>
+    </Page>
+  );
+}
+
+/** Whoever received it says yes or no. Whoever sent it can take it back. */
+function Answers({ opened, invitation }: Props) {
+  const [notes, setNotes] = useState('');
+  const answer = (send: typeof acceptInvitation) => () =>
+    opened.change(() => send(invitation, { componentId: opened.component.Id, notes }));
+  return (
+    <>
+      <NoteField placeholder={getMessage('OptionalMessage', 'Optional Message')} text={notes} onInput={setNotes} />
+      {isReceived(opened.allocation.value, invitation) ? (
+        <>
+          <ActionButton opened={opened} onTap={answer(acceptInvitation)}>
+            {getMessage('AcceptInvitation', 'Accept Invitation')}
+          </ActionButton>
+          <ActionButton opened={opened} isMinor onTap={answer(declineInvitation)}>
+            {getMessage('DeclineInvitation', 'Decline Invitation')}
+          </ActionButton>
+        </>
+      ) : (
+        <ActionButton opened={opened} onTap={answer(cancelInvitation)}>
+          {getMessage('CancelInvitation', 'Cancel Invitation')}
+        </ActionButton>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,38 @@
+import { useState } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import type { Table, TableAllocationAttendee } from '../../../data/records/tables';
+import type { OpenAllocation } from '../OpenAllocation';
+import { ActionButton } from '../pieces/ActionButton';
+import { NoteField } from '../pieces/NoteField';
+import { inviteGuest } from '../TableAllocationHelper';
+import { useTableChoice } from './TableLookup';
+
+export interface TogetherProps {
+  opened: OpenAllocation;
+  registrant: TableAllocationAttendee;
+  /** Those at which they could sit together. */
+  tables: readonly Table[];
+}
+
+/** Asks somebody without a seat to the attendee's table. */
+export function Invite({ opened, registrant, tables }: TogetherProps) {
+  const [notes, setNotes] = useState(() => getMessage('DefaultInviteNote', 'Would you like to join us at our table?'));
+  const { field, getTableId } = useTableChoice(tables);
+
+  function invite() {
+    const tableId = getTableId();
+    if (!tableId) return;
+    const invitation = { componentId: opened.component.Id, tableId, notes };
+    opened.change(() => inviteGuest(opened.allocation.peek(), registrant, invitation));
+  }
+
+  return (
+    <>
+      {field}
+      <NoteField placeholder={getMessage('Message', 'Message')} text={notes} onInput={setNotes} />
+      <ActionButton opened={opened} onTap={invite}>
+        {getMessage('SendInvite', 'Send Invite')}
+      </ActionButton>
+    </>
+  );
+}

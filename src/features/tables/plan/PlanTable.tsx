@@ -1,0 +1,40 @@
+import { getMessage } from '../../../core/app';
+import { inkOn, PlanText } from './PlanText';
+import type { PlacedTable } from './placeTable';
+
+interface Props {
+  table: PlacedTable;
+  /** The keyboard comes to this one first. */
+  isEntrance: boolean;
+  onFocus(): unknown;
+  onClick(): unknown;
+  onKeyDown(event: KeyboardEvent): unknown;
+}
+
+/** A table with its free seats. One that is full takes no taps. */
+export function PlanTable({ table, isEntrance, ...handlers }: Props) {
+  const { isFree, isOwn, outline, badge, label, transform } = table;
+  const role = isFree
+    ? { role: 'button' as const, tabindex: isEntrance ? 0 : -1, ...handlers }
+    : { role: 'img' as const };
+  return (
+    <g
+      class={isFree ? 'tablePlan__table tablePlan__table--free' : 'tablePlan__table'}
+      transform={transform}
+      aria-label={describe(table)}
+      aria-current={isOwn}
+      {...role}
+    >
+      <path {...outline.path} />
+      <rect {...badge.box} rx={5} fill={badge.fill} opacity={badge.opacity} />
+      <PlanText text={badge.number} fill="#FFFFFF" />
+      {label && <PlanText text={label} fill={inkOn(outline)} />}
+    </g>
+  );
+}
+
+/** "Linden (4 seats available)" */
+function describe({ label, table: { Available } }: PlacedTable) {
+  const name = label?.lines.join(' ') || getMessage('Table', 'Table');
+  return `${name} (${Available ?? 0} ${getMessage('SeatsLower', 'seats')} ${getMessage('AvailableLower', 'available')})`;
+}

@@ -1,0 +1,61 @@
+import { useEffect, useRef, useState } from 'preact/hooks';
+import { getMessage } from '../../../core/app';
+import type { TableAllocation } from '../../../data/records/tables';
+import { ZoomFrame } from '../../../ui/imageViewer/ZoomFrame';
+import { Page } from '../../../ui/pages/Pages';
+import { loadTablePlan } from './loadTablePlan';
+import { takeMeasures } from './measures';
+import { type PlacedPlan, placePlan } from './placePlan';
+import { TablePlan } from './TablePlan';
+
+interface Props {
+  componentId: string;
+  /** The registration for which a table is sought. */
+  allocation: TableAllocation;
+  /** Takes a table with free seats that the attendee has chosen. Whoever opened the page closes it, perhaps later. */
+  onTableClick(tableId: string): unknown;
+}
+
+/** The drawn floor of a function, where the attendee chooses a table. It is asked for anew at each opening. */
+export function TablePlanPage({ componentId, allocation, onTableClick }: Props) {
+  const container = useRef<HTMLDivElement>(null);
+  const [plan, setPlan] = useState<PlacedPlan | null>(null);
+  const [isBusy, setIsBusy] = useState(true);
+  const title = getMessage('TablePlan', 'Table Plan') ?? '';
+
+  useEffect(() => {
+    loadTablePlan(componentId, allocation.AgendaItemId ?? '').then((data) => {
+      setIsBusy(false);
+      if (!data || !container.current) return;
+      setPlan(placePlan(data, allocation, takeMeasures(data, getComputedStyle(container.current))));
+    });
+  }, []);
+
+  async function choose(tableId: string) {
+    if (isBusy) return;
+    setIsBusy(true);
+    await onTableClick(tableId);
+    setIsBusy(false);
+  }
+
+  return (
+    <Page title={title}>
+      <div id="tablePlan" ref={container} aria-busy={isBusy}>
+        {isBusy && <div class="page__opening" />}
+        {plan && (
+          <ZoomFrame
+            size={plan.box}
+            legible={1}
+            label={title}
+            buttonsBelow
+            zoomInLabel={getMessage('ZoomIn', 'Zoom in') ?? ''}
+            zoomOutLabel={getMessage('ZoomOut', 'Zoom out') ?? ''}
+            resetLabel={getMessage('Reset', 'Reset') ?? ''}
+          >
+            <TablePlan plan={plan} label={title} onTableClick={choose} />
+          </ZoomFrame>
+        )}
+      </div>
+    </Page>
+  );
+}
