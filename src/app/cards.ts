@@ -49,7 +49,7 @@ export const cards: CardTable = {
   Twitter: lazily(async () => (await import('../features/social/feed/SocialFeedCard')).SocialFeedCard),
   ScanContacts: UpcomingCard,
   EventNotes: lazily(async () => (await import('../features/content/notes/EventNotesCard')).EventNotesCard),
-  LiveSupport: UpcomingCard,
+  LiveSupport: lazily(async () => (await import('../features/support/LiveSupportCard')).LiveSupportCard),
   ResourceGallery: libraryCard,
   ScanLeads: UpcomingCard,
   ViewLeads: UpcomingCard,

@@ -16,6 +16,7 @@ const OUTBOXES = [
   'unsentEventNotes',
   'unsentMeetingNotes',
   'unsentMeetingHubNotes',
+  'endedSupport',
 ] as const;
 export type OutboxName = (typeof OUTBOXES)[number];
 

@@ -1,0 +1,124 @@
+import { signal } from '@preact/signals';
+import { getMessage } from '../../core/app';
+import { CatchUp } from '../../core/hub/CatchUp';
+import * as MessageBox from '../../core/MessageBox';
+import { whenBackOnline } from '../../core/offline/connection';
+import { carryOut, type Duty } from '../../core/waiting/duties';
+import { repeat } from '../../core/waiting/repeat';
+import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
+import { homeBar } from '../../navigation/home/homeBar';
+import { updateBadge } from '../../navigation/MenuHelper';
+import { openRoom, removeRoom } from '../../subjects/rooms/TwilioRoomHelper';
+import { chatSheet } from './chatSheet';
+import { LiveSupportDetails } from './LiveSupportDetails';
+import {
+  cancelRequest,
+  Endings,
+  endVideoCall,
+  getComponent,
+  getTitle,
+  pollQueue,
+  pollTicket,
+  positionInQueue,
+  screens,
+  ticket,
+} from './LiveSupportHelper';
+
+const POLL_MS = 1000;
+
+const catchUp = new CatchUp(pollTicket);
+
+/** Another device may have asked, or an earlier run of the app. */
+export const lookForTicket = () => catchUp.run();
+
+export function checkForLiveSupportTicket() {
+  if (!getComponent()) return;
+  for (const duty of DUTIES) carryOut(duty);
+  Endings.start();
+  whenBackOnline(lookForTicket);
+  return lookForTicket();
+}
+
+/** The attendee has accepted, and hasn't put the conversation aside. */
+const isChatOpen = signal(false);
+
+const isWaiting = () => ticket.value.stage === 'waiting';
+const isActive = () => ticket.value.stage === 'active';
+
+/** What goes on for as long as the ticket stands so, wherever the attendee is in the app. */
+const DUTIES: Duty[] = [
+  {
+    while: () => isWaiting() || isActive(),
+    run: () =>
+      repeat('Reading the support ticket', POLL_MS, async () => {
+        await pollTicket();
+        if (isWaiting()) await pollQueue();
+      }),
+  },
+  {
+    while: isWaiting,
+    run() {
+      const id = getComponent()?.Id ?? '';
+      homeBar.value = QueueOnHomeScreen;
+      updateBadge(id, ' ');
+      return () => {
+        homeBar.value = null;
+        updateBadge(id, 0);
+      };
+    },
+  },
+  {
+    while: isActive,
+    run() {
+      // Who looks at the ticket sees it.
+      if (screens.peek() === 0) showAlert();
+      return () => {
+        isChatOpen.value = false;
+      };
+    },
+  },
+  // The sheet would lie over the room of a call.
+  { while: () => isChatOpen.value && ticket.value.call !== 'inRoom', run: showLiveSupportChat },
+  { while: () => ticket.value.call === 'inRoom', run: showLiveSupportRoom },
+];
+
+const QueueOnHomeScreen = () => (
+  <LiveSupportDetails
+    icon={getComponent()?.Icon}
+    positionInQueue={positionInQueue.value}
+    onCancel={() => cancelRequest()}
+  />
+);
+
+const READY = 'You have requested Live Support. A team member is ready to chat with you now.';
+
+async function showAlert() {
+  const isAccepted = await MessageBox.confirm(getTitle(), getMessage('LiveSupportTeamMemberReadyText', READY), {
+    headingIcon: 'fas fa-user',
+    noButtonText: getMessage('Cancel', 'Cancel'),
+    yesButtonText: getMessage('Accept', 'Accept'),
+  });
+  if (!isAccepted) cancelRequest();
+  else isChatOpen.value = isActive();
+}
+
+function showLiveSupportChat() {
+  const sheet = chatSheet(() => {
+    isChatOpen.value = false;
+  });
+  sheet.show();
+  return () => sheet.hide();
+}
+
+function showLiveSupportRoom() {
+  const room = openRoom({
+    roomToken: ticket.peek().roomToken,
+    roomName: 'LiveSupport',
+    roomType: 'call',
+    roomTitle: getTitle(),
+    context: QuenvoCollector.quenvoContexts.liveSupportVideo,
+    contextId: 'Attendee',
+    onHangupButtonTap: endVideoCall,
+  });
+  return () => removeRoom(room);
+}
