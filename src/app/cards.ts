@@ -51,6 +51,6 @@ export const cards: CardTable = {
   EventNotes: lazily(async () => (await import('../features/content/notes/EventNotesCard')).EventNotesCard),
   LiveSupport: lazily(async () => (await import('../features/support/LiveSupportCard')).LiveSupportCard),
   ResourceGallery: libraryCard,
-  ScanLeads: UpcomingCard,
-  ViewLeads: UpcomingCard,
+  ScanLeads: lazily(async () => (await import('../features/leads/ScanLeadsCard')).ScanLeadsCard),
+  ViewLeads: lazily(async () => (await import('../features/leads/ViewLeadsCard')).ViewLeadsCard),
 };

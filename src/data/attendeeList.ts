@@ -5,6 +5,8 @@ import { listIndex } from './stores/listIndex';
 export type ListedAttendee = Sent<
   {
     ContactId: string;
+    /** The number on the badge. */
+    ContactIdentifier: string;
     FirstName: string;
     LastName: string;
     DisplayName: string;

@@ -17,6 +17,7 @@ const OUTBOXES = [
   'unsentMeetingNotes',
   'unsentMeetingHubNotes',
   'endedSupport',
+  'capturedLeads',
 ] as const;
 export type OutboxName = (typeof OUTBOXES)[number];
 

@@ -1,0 +1,97 @@
+import { signal } from '@preact/signals';
+import { getMyContactId } from '../../core/attendee';
+import { getEventId } from '../../core/event';
+import { guid } from '../../core/random';
+import { getServerInstant } from '../../core/time/TimeProvider';
+import { Outbox } from '../../data/outbox/Outbox';
+import type { Person, ViewLead } from '../../data/records/people';
+import { postLeadResponse } from '../../subjects/leads/LeadManagementHelper';
+import { leadList } from './leadList';
+import { findByBadge } from './whoseBadge';
+
+/** What the staff of a stand have recorded about somebody. */
+export interface CapturedLead {
+  id: string;
+  /** Of the member of the staff. */
+  ContactId: string;
+  EventId: string;
+  /** By the server's clock, in milliseconds since 1970. */
+  capturedAt: number;
+  exhibitionId: string;
+  /** Without an id it is somebody whom nobody could be asked about. */
+  person: Person;
+  /** The text of the badge, and the component that asks whose it is. */
+  badge: { text: string; componentId: string };
+  responseValues: string;
+  /** Of earlier answers that these replace. */
+  leadManagementResponseId: string;
+}
+
+/** Those that the platform doesn't have yet, as far as this window knows. */
+export const waitingLeads = signal<readonly CapturedLead[]>([]);
+
+const outbox = new Outbox<CapturedLead>({
+  name: 'capturedLeads',
+  isOwn: ({ ContactId, EventId }) => ContactId === getMyContactId() && EventId === getEventId(),
+  deliver,
+});
+
+/** Sends what an earlier run has left, and whatever comes. */
+export async function sendCapturedLeads() {
+  waitingLeads.value = await outbox.entries();
+  isUncertain = waitingLeads.peek().length > 0;
+  outbox.start();
+}
+
+type Recorded = Omit<CapturedLead, 'id' | 'ContactId' | 'EventId' | 'capturedAt'>;
+
+/** Safe on the device when it answers, and with the platform as soon as that can be. Throws when neither is so. */
+export async function captureLead(recorded: Recorded) {
+  const lead: CapturedLead = {
+    id: guid(),
+    ContactId: getMyContactId(),
+    EventId: getEventId(),
+    capturedAt: getServerInstant(),
+    ...recorded,
+  };
+  waitingLeads.value = [...waitingLeads.peek(), lead];
+  try {
+    return await outbox.send(lead);
+  } catch (error) {
+    forget(lead);
+    throw error;
+  }
+}
+
+const forget = ({ id }: CapturedLead) => {
+  waitingLeads.value = waitingLeads.peek().filter((lead) => lead.id !== id);
+};
+
+/**
+ * Leads are sent one at a time. The next one may have arrived already, when the app ended or the network went before
+ * the answer came.
+ */
+let isUncertain = false;
+
+async function deliver(lead: CapturedLead) {
+  const { person, badge, exhibitionId, responseValues } = lead;
+  const contactId = person.Id ?? (await findByBadge(badge.text, badge.componentId))?.Id;
+  if (!contactId) throw new Error('Nobody has this badge');
+  const arrivedId = isUncertain ? await findArrived(lead, contactId) : undefined;
+  const leadManagementResponseId = lead.leadManagementResponseId || arrivedId || '';
+  isUncertain = true;
+  await postLeadResponse({ exhibitionId, contactId, leadManagementResponseId }, responseValues);
+  isUncertain = false;
+  forget(lead);
+}
+
+const CLOCKS_DIFFER_MS = 60_000;
+
+/** The id under which the platform has it: the same answers then replace themselves. */
+async function findArrived({ exhibitionId, capturedAt }: CapturedLead, contactId: string) {
+  const list = leadList();
+  await list?.load();
+  const isSame = ({ ContactId, ExhibitionId, Date: date }: ViewLead) =>
+    ContactId === contactId && ExhibitionId === exhibitionId && Date.parse(date ?? '') > capturedAt - CLOCKS_DIFFER_MS;
+  return list?.records.find(isSame)?.Id;
+}
