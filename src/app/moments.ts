@@ -54,7 +54,7 @@ export function fillMoments() {
     async () => (await insist(() => import('../subjects/hostFeed/LiveFeedHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
     async () => (await insist(() => import('../features/support/followTicket'))).checkForLiveSupportTicket(),
-    async () => (await insist(() => import('../features/leads/CapturedLeads'))).sendCapturedLeads(),
+    async () => (await insist(() => import('../features/leads/followLeads'))).followLeads(),
   ]);
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([

@@ -6,6 +6,7 @@ import type { RunningEvent } from '../../RunningEvent';
 import { recordsOf } from '../../recordsOf';
 import { Refusal } from '../../webServer';
 import type { Profiles } from '../people/Profiles';
+import { demoLeads } from './demoLeads';
 import { LEAD_QUESTIONS } from './leadQuestions';
 
 /** What somebody has answered to a company's questions, or its staff for them. */
@@ -103,7 +104,8 @@ export class Leads {
 
   private of(account: Account) {
     const stands = this.standsOf(account).map(({ ExhibitionId }) => ExhibitionId);
-    const latest = new Map(this.responses.map((response) => [response.id, response]));
+    const earlier = stands.slice(0, 1).flatMap((exhibitionId) => demoLeads(this.event, exhibitionId));
+    const latest = new Map([...earlier, ...this.responses].map((response) => [response.id, response]));
     return [...latest.values()].filter(({ exhibitionId }) => stands.includes(exhibitionId));
   }
 }

@@ -25,22 +25,26 @@ export function SupportDeskPage({ visitors }: { visitors: Visitor[] }) {
             ))}
           </div>
         </section>
-        <section>
-          <h2>In the queue</h2>
-          <div id="queue" data-live>
-            {waiting.length === 0 && <p>Everybody has been helped.</p>}
-            {waiting.map((visitor) => (
-              <Waiting key={visitor.contactId} visitor={visitor} />
-            ))}
-          </div>
-          <h2>Disappear</h2>
-          <p>As when the desk loses its data: all requests are gone, and nobody is told.</p>
-          <DeskForm>
-            <Do what="vanish" isMinor>
-              Disappear
-            </Do>
-          </DeskForm>
-        </section>
+        <div>
+          <section>
+            <h2>In the queue</h2>
+            <div id="queue" data-live>
+              {waiting.length === 0 && <p>Everybody has been helped.</p>}
+              {waiting.map((visitor) => (
+                <Waiting key={visitor.contactId} visitor={visitor} />
+              ))}
+            </div>
+          </section>
+          <section>
+            <h2>Disappear</h2>
+            <p>As when the desk loses its data: all requests are gone, and nobody is told.</p>
+            <DeskForm>
+              <Do what="vanish" isMinor>
+                Disappear
+              </Do>
+            </DeskForm>
+          </section>
+        </div>
       </div>
       <script dangerouslySetInnerHTML={{ __html: deskScript }} />
     </>

@@ -6,7 +6,7 @@ import { getServerInstant } from '../../core/time/TimeProvider';
 import { Outbox } from '../../data/outbox/Outbox';
 import type { Person, ViewLead } from '../../data/records/people';
 import { postLeadResponse } from '../../subjects/leads/LeadManagementHelper';
-import { leadList } from './leadList';
+import { askForLeads } from './leadList';
 import { findByBadge } from './whoseBadge';
 
 /** What the staff of a stand have recorded about somebody. */
@@ -89,9 +89,7 @@ const CLOCKS_DIFFER_MS = 60_000;
 
 /** The id under which the platform has it: the same answers then replace themselves. */
 async function findArrived({ exhibitionId, capturedAt }: CapturedLead, contactId: string) {
-  const list = leadList();
-  await list?.load();
   const isSame = ({ ContactId, ExhibitionId, Date: date }: ViewLead) =>
     ContactId === contactId && ExhibitionId === exhibitionId && Date.parse(date ?? '') > capturedAt - CLOCKS_DIFFER_MS;
-  return list?.records.find(isSame)?.Id;
+  return (await askForLeads()).find(isSame)?.Id;
 }

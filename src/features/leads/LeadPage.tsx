@@ -11,6 +11,7 @@ import { SurveyFields } from '../../subjects/surveys/SurveyFields';
 import { type Answer, SurveyForm } from '../../subjects/surveys/SurveyForm';
 import { Page, usePageEntry } from '../../ui/pages/Pages';
 import { type CapturedLead, captureLead } from './CapturedLeads';
+import './leads.css';
 
 interface Props {
   person: Person;
@@ -44,7 +45,7 @@ export function LeadPage({ person, questions, answers, lead, dynamicDocumentId, 
 
   return (
     <Page title={getMessage('Details', 'Details')}>
-      <div class="surveyPage">
+      <div class="surveyPage leadPage">
         <PersonHeader person={person}>{!person.Id && <UnknownYet />}</PersonHeader>
         <MoreInformation
           dynamicDocumentId={dynamicDocumentId}

@@ -53,8 +53,7 @@ function Waiting() {
   if (length === 0) return null;
   return (
     <p class="leadsWaiting" role="status">
-      <Icon css="fas fa-cloud-upload-alt" /> {length}{' '}
-      {getMessage('LeadsWaiting', 'on this device, to be sent when you are online')}
+      <Icon css="fas fa-cloud-upload-alt" /> {getMessage('LeadsNotSentYet', 'Waiting for a network')}: {length}
     </p>
   );
 }

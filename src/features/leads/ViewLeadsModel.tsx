@@ -1,5 +1,6 @@
 import { computed } from '@preact/signals';
 import { getMessage } from '../../core/app';
+import { isOnline } from '../../core/offline/connection';
 import { jsonOf } from '../../core/outsideData';
 import type { ViewLead } from '../../data/records/people';
 import type { Card } from '../../navigation/cards/Card';
@@ -31,6 +32,13 @@ export class ViewLeadsModel extends ListModel<ViewLead> {
       opens: ({ Id }) => !waitingLeads.peek().some(({ id }) => id === Id),
       nextPage: () => store.nextPage(),
     };
+  }
+
+  /** Offline there is no telling what has come since, so the list goes by names. */
+  override onShow() {
+    const { entry } = this.store;
+    this.store.arrange(isOnline() ? entry : { ...entry, ...entry.offline });
+    return super.onShow();
   }
 
   override async onTap(lead: ViewLead) {

@@ -24,8 +24,10 @@ export async function loadConfiguration(componentId: string) {
   return configuration;
 }
 
+export const getScanner = () => getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'ScanLeads');
+
 /** What is asked of a lead that came without its questions. */
 export async function readQuestions() {
-  const component = getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'ScanLeads');
-  return (component && (await readConfiguration(component.Id))?.Questions) || [];
+  const scanner = getScanner();
+  return (scanner && (await readConfiguration(scanner.Id))?.Questions) || [];
 }

@@ -15,8 +15,18 @@ class LeadStore extends RecordStore<ViewLead> {
 /** What the company's stands have captured, as the platform knows it. */
 export const leadsOf = storeOfEach((id) => new LeadStore(ViewLeads, id));
 
-/** Undefined in an event that shows nobody their leads. */
-export function leadList() {
-  const component = getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'ViewLeads');
-  return component && leadsOf(component.Id);
+const getListComponent = () => getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'ViewLeads');
+
+export async function refreshLeads() {
+  const component = getListComponent();
+  if (component) await leadsOf(component.Id).load();
+}
+
+/** As the platform has them now. None in an event that shows nobody their leads. */
+export async function askForLeads() {
+  const component = getListComponent();
+  if (!component) return [];
+  const store = new LeadStore(ViewLeads, component.Id); // where no other request can overtake this one
+  await store.load();
+  return store.records;
 }

@@ -5,6 +5,7 @@ import { getMyContactId, getUserDetails } from '../../core/attendee';
 import { getEventId } from '../../core/event';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
+import { isOnline } from '../../core/offline/connection';
 import { Turns } from '../../core/waiting/Turns';
 import { tellFailure, underBriefMask } from '../../core/waiting/underMask';
 import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollector';
@@ -88,6 +89,7 @@ export async function createSupportRequest(question: string) {
   let started = 0;
   isAsking.value = true;
   try {
+    if (!isOnline()) throw new Error('Offline');
     await underBriefMask(async () => {
       await Endings.sendWaiting();
       started = await table.getStart();
@@ -134,6 +136,7 @@ export async function requestVideoCall() {
   if (ticket.peek().call === 'running') return setCall('inRoom');
   isAsking.value = true;
   try {
+    if (!isOnline()) throw new Error('Offline');
     await Endings.sendWaiting();
     await table.requestCall();
     setCall('requested');

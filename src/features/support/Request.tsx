@@ -1,5 +1,6 @@
 import { useSignal } from '@preact/signals';
 import { getMessage } from '../../core/app';
+import { isOnline } from '../../core/offline/connection';
 import type { MobileAppComponent } from '../../core/records';
 import { PositionBar, QueueBar } from '../../subjects/queues/QueueBar';
 import { Markup } from '../../ui/Markup';
@@ -36,7 +37,7 @@ export function Request({ component, isShown, onDone }: Props) {
 
   async function request() {
     const answer = createSupportRequest(question.value);
-    onDone();
+    if (isOnline()) onDone();
     if (await answer) question.value = '';
   }
 

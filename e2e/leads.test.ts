@@ -1,0 +1,75 @@
+import type { Page } from 'playwright';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { leadsFeature } from '../platform/features/leads/leadsFeature';
+import { accountOf, linkFor, onTop, openVenue, press, type Venue } from './attendees';
+
+let venue: Venue;
+beforeAll(async () => {
+  venue = await openVenue();
+});
+afterAll(() => venue.close());
+
+async function scan(phone: Page, code: string) {
+  await onTop(phone).getByText('Stand A2').click();
+  await phone.getByRole('textbox').fill(code);
+  await phone.getByRole('textbox').press('Enter');
+}
+
+async function capture(phone: Page, code: string) {
+  await scan(phone, code);
+  await phone.getByLabel('A call next week').check();
+  await press(phone, 'Send');
+  await onTop(phone).getByText('Stand A2').waitFor();
+}
+
+it('captures twenty leads without a network, and sends each once, whatever ends the app', async () => {
+  const { platform } = venue;
+  const responses = platform.stateOf(leadsFeature);
+  const people = platform.event.attendees.slice(10, 30);
+  let phone = await venue.arrive(`${linkFor(platform, accountOf(platform, 'Greta'))}&phone=Android`);
+  const device = phone.context();
+  const reopen = async () => {
+    await phone.close();
+    phone = await device.newPage();
+    await phone.goto(`${platform.origin}/?phone=Android`);
+  };
+  await press(phone, 'Scan a Badge');
+  await scan(phone, 'e');
+  await phone.getByText('No records found').waitFor();
+  await press(phone, 'Cancel');
+  await phone.evaluate(() => navigator.serviceWorker.ready);
+
+  await device.setOffline(true);
+  for (const [position, { ContactIdentifier, ContactId }] of people.entries()) {
+    if (position === 12) {
+      await reopen();
+      await press(phone, 'OK'); // pushes have to wait for a network
+      await press(phone, 'Scan a Badge');
+    }
+    // Some badges have a code with both, some only the number.
+    await capture(phone, position % 2 ? `${ContactIdentifier},${ContactId}` : String(ContactIdentifier));
+  }
+  await phone.getByText('Waiting for a network: 20').waitFor();
+  await press(phone, 'Home');
+  await press(phone, 'Our Leads');
+  await phone.getByText(String(people[0]?.LastName)).waitFor();
+  expect(responses).toEqual([]);
+
+  let sent = 0;
+  await device.route(/SubmitLeadResponse/, async (route) => {
+    sent += 1;
+    if (![4, 9].includes(sent)) return route.continue();
+    await route.fetch(); // the platform has it, but nobody hears so
+    await route.abort();
+    if (sent === 4) await phone.close();
+  });
+  await device.setOffline(false);
+  await expect.poll(() => phone.isClosed()).toBe(true);
+  await reopen();
+  const captured = () => [...new Map(responses.map(({ id, contactId }) => [id, contactId])).values()];
+  await expect.poll(captured).toEqual(people.map(({ ContactId }) => ContactId));
+
+  await press(phone, 'Our Leads');
+  await phone.getByText(String(people[0]?.LastName)).click();
+  await expect.poll(() => phone.getByLabel('A call next week').isChecked()).toBe(true);
+}, 180_000);
