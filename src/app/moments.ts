@@ -1,3 +1,4 @@
+import { getAppConfiguration } from '../core/app';
 import { getMyContactId, loggedIn } from '../core/attendee';
 import { getMobileAppPreferences } from '../core/event';
 import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
@@ -53,8 +54,11 @@ export function fillMoments() {
     async () => (await insist(() => import('../features/invitations/RoomInvitationHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/hostFeed/LiveFeedHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
-    async () => (await insist(() => import('../features/support/followTicket'))).checkForLiveSupportTicket(),
-    async () => (await insist(() => import('../features/leads/followLeads'))).followLeads(),
+    async () =>
+      hasComponent('LiveSupport') &&
+      (await insist(() => import('../features/support/followTicket'))).checkForLiveSupportTicket(),
+    async () =>
+      hasComponent('ScanLeads') && (await insist(() => import('../features/leads/followLeads'))).followLeads(),
   ]);
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([
@@ -85,5 +89,8 @@ export function fillMoments() {
   ]);
   backPressed.fill([() => goBack('phone')]);
 }
+
+/** Most events have no help desk, and their attendees need no script for one. */
+const hasComponent = (type: string) => getAppConfiguration()?.MobileAppComponents.some(({ Type }) => Type === type);
 
 const isBeingRead = (type: string) => tabpanel.peek()?.active.peek()?.component.Type === type;

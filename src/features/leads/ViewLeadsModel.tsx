@@ -2,6 +2,7 @@ import { computed } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { isOnline } from '../../core/offline/connection';
 import { jsonOf } from '../../core/outsideData';
+import type { MobileAppComponent } from '../../core/records';
 import type { ViewLead } from '../../data/records/people';
 import type { Card } from '../../navigation/cards/Card';
 import type { LeadQuestion } from '../../subjects/leads/leadQuestions';
@@ -12,6 +13,10 @@ import { type CapturedLead, waitingLeads } from './CapturedLeads';
 import { readQuestions } from './configuration';
 import { LeadPage } from './LeadPage';
 import { leadsOf } from './leadList';
+
+interface ViewLeadsComponent extends MobileAppComponent {
+  ViewLeads?: ViewLead[] | null;
+}
 
 /** Whom the company has met: first those that only this device knows, then what the platform has. */
 export class ViewLeadsModel extends ListModel<ViewLead> {
@@ -39,6 +44,14 @@ export class ViewLeadsModel extends ListModel<ViewLead> {
     const { entry } = this.store;
     this.store.arrange(isOnline() ? entry : { ...entry, ...entry.offline });
     return super.onShow();
+  }
+
+  /** The event's own record holds the leads that were there when it was published. */
+  protected override async open() {
+    const isOpened = await super.open();
+    const { ViewLeads }: ViewLeadsComponent = this.card.component;
+    if (!this.store.isOpen && ViewLeads) this.store.replace(ViewLeads);
+    return isOpened;
   }
 
   override async onTap(lead: ViewLead) {

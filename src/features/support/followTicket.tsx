@@ -32,7 +32,6 @@ const catchUp = new CatchUp(pollTicket);
 export const lookForTicket = () => catchUp.run();
 
 export function checkForLiveSupportTicket() {
-  if (!getComponent()) return;
   for (const duty of DUTIES) carryOut(duty);
   Endings.start();
   whenBackOnline(lookForTicket);
