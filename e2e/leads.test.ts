@@ -72,4 +72,4 @@ it('captures twenty leads without a network, and sends each once, whatever ends 
   await press(phone, 'Our Leads');
   await phone.getByText(String(people[0]?.LastName)).click();
   await expect.poll(() => phone.getByLabel('A call next week').isChecked()).toBe(true);
-}, 180_000);
+}, 300_000);

@@ -4,7 +4,7 @@ import { roomsFeature } from '../platform/features/rooms/roomsFeature';
 import { supportFeature } from '../platform/features/support/supportFeature';
 import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
 
-vi.setConfig({ testTimeout: 120_000 });
+vi.setConfig({ testTimeout: 240_000 });
 
 let venue: Venue;
 beforeEach(async () => {

@@ -27,7 +27,7 @@ export interface CapturedLead {
   leadManagementResponseId: string;
 }
 
-/** Those that the platform doesn't have yet, as far as this window knows. */
+/** Those that the platform doesn't have yet. */
 export const waitingLeads = signal<readonly CapturedLead[]>([]);
 
 const outbox = new Outbox<CapturedLead>({
@@ -36,9 +36,14 @@ const outbox = new Outbox<CapturedLead>({
   deliver,
 });
 
+/** Another window may have sent some. */
+export async function lookForWaitingLeads() {
+  waitingLeads.value = await outbox.entries();
+}
+
 /** Sends what an earlier run has left, and whatever comes. */
 export async function sendCapturedLeads() {
-  waitingLeads.value = await outbox.entries();
+  await lookForWaitingLeads();
   isUncertain = waitingLeads.peek().length > 0;
   outbox.start();
 }

@@ -10,6 +10,7 @@ import { Collection } from '../../data/stores/Collection';
 import { Stands } from '../../data/stores/stores';
 import type { Card } from '../../navigation/cards/Card';
 import type { LeadQuestion } from '../../subjects/leads/leadQuestions';
+import { lookForWaitingLeads } from './CapturedLeads';
 import { type LeadConfiguration, loadConfiguration, readConfiguration } from './configuration';
 import { LeadPage } from './LeadPage';
 import { findLead } from './whoseBadge';
@@ -34,7 +35,7 @@ export class ScanLeadsModel {
   constructor(private readonly card: Card) {}
 
   async onShow() {
-    if (!isOffered()) return;
+    lookForWaitingLeads();
     if (!this.isOpen.peek()) await this.open();
     const [only, ...others] = this.stands.records;
     if (only && others.length === 0 && !this.stand) await this.onTap(only);

@@ -9,7 +9,7 @@ import type { LeadQuestion } from '../../subjects/leads/leadQuestions';
 import { ListModel } from '../../subjects/lists/ListModel';
 import type { Answer } from '../../subjects/surveys/SurveyForm';
 import type { ListSource } from '../../ui/list/lines';
-import { type CapturedLead, waitingLeads } from './CapturedLeads';
+import { type CapturedLead, lookForWaitingLeads, waitingLeads } from './CapturedLeads';
 import { readQuestions } from './configuration';
 import { LeadPage } from './LeadPage';
 import { leadsOf } from './leadList';
@@ -42,6 +42,7 @@ export class ViewLeadsModel extends ListModel<ViewLead> {
   /** Offline there is no telling what has come since, so the list goes by names. */
   override onShow() {
     const { entry } = this.store;
+    lookForWaitingLeads();
     this.store.arrange(isOnline() ? entry : { ...entry, ...entry.offline });
     return super.onShow();
   }

@@ -1,3 +1,4 @@
+import { logFailure } from '../../core/log';
 import { endsInTime } from '../../core/waiting/patience';
 import { underMask } from '../../core/waiting/underMask';
 import { getAttendeeList } from '../../data/attendeeList';
@@ -34,8 +35,8 @@ export async function findLead(text: string, componentId: string): Promise<Perso
   try {
     if (await underMask(() => endsInTime(answer))) return await answer;
   } catch (error) {
-    const isRefused = error instanceof RestFailure && error.status !== null && error.status < 500;
-    if (isRefused) throw error;
+    logFailure('Asking whose badge this is', error);
+    if (error instanceof RestFailure && error.status !== null && error.status < 500) return null;
   }
   return (await findOnDevice(text)) ?? { FirstName: text };
 }

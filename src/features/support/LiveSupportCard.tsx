@@ -10,7 +10,7 @@ import { Page } from '../../ui/pages/Pages';
 import { Conversation } from './Conversation';
 import { lookForTicket } from './followTicket';
 import { cancelRequest, ticket } from './LiveSupportHelper';
-import { Request } from './Request';
+import { SupportRequest } from './SupportRequest';
 
 /** The help desk: a question, the wait, and a conversation. */
 export function LiveSupportCard({ card }: { card: Card }) {
@@ -29,7 +29,7 @@ export function LiveSupportCard({ card }: { card: Card }) {
       {isActive ? (
         <Conversation isShown={isShown} onEnd={goHome} />
       ) : (
-        <Request component={card.component} isShown={isShown} onDone={goHome} />
+        <SupportRequest component={card.component} isShown={isShown} onDone={goHome} />
       )}
     </Page>
   );

@@ -104,6 +104,7 @@ export async function createSupportRequest(question: string) {
   } finally {
     isAsking.value = false;
   }
+  turns.outdate();
   ticket.value = { ...NO_TICKET, stage: 'waiting', question, started };
   sendQuestion(question);
   return true;

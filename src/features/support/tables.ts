@@ -111,10 +111,10 @@ export async function closeTicket(started: number) {
   if (await changeTicket(started, () => closed)) await ownQueueRow().delete(myKeys());
 }
 
-/** Only the call that had this token; the empty text stands for one that was asked for and not answered. */
+/** The call that had this token, and none that came after it. Without a token it is the one that was asked for. */
 export async function closeCall(started: number, roomToken: string) {
   const closed = { VideoCallStatus: 'none', ContactRoomToken: '', TeamMemberRoomToken: '' };
-  await changeTicket(started, (row) => ((row.ContactRoomToken ?? '') === roomToken ? closed : {}));
+  await changeTicket(started, (row) => (!roomToken || row.ContactRoomToken === roomToken ? closed : {}));
 }
 
 /** Answers false, and changes nothing, when the ticket is gone or the attendee has asked anew since. */

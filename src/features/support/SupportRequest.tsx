@@ -29,7 +29,7 @@ interface Props {
 const QUESTION_ROWS = 5;
 
 /** Asks for support, and shows the way in the queue. */
-export function Request({ component, isShown, onDone }: Props) {
+export function SupportRequest({ component, isShown, onDone }: Props) {
   const question = useSignal('');
   const { stage, question: asked } = ticket.value;
   const isWaiting = stage === 'waiting';
