@@ -49,7 +49,8 @@ it('captures twenty leads without a network, and sends each once, whatever ends 
     // Some badges have a code with both, some only the number.
     await capture(phone, position % 2 ? `${ContactIdentifier},${ContactId}` : String(ContactIdentifier));
   }
-  await phone.getByText('Waiting for a network: 20').waitFor();
+  await capture(phone, 'a bottle');
+  await phone.getByText('Waiting for a network: 21').waitFor();
   await press(phone, 'Home');
   await press(phone, 'Our Leads');
   await phone.getByText(String(people[0]?.LastName)).waitFor();
@@ -69,6 +70,8 @@ it('captures twenty leads without a network, and sends each once, whatever ends 
   const captured = () => [...new Map(responses.map(({ id, contactId }) => [id, contactId])).values()];
   await expect.poll(captured).toEqual(people.map(({ ContactId }) => ContactId));
 
+  await phone.getByText('No records found: a bottle').waitFor();
+  await press(phone, 'OK');
   await press(phone, 'Our Leads');
   await phone.getByText(String(people[0]?.LastName)).click();
   await expect.poll(() => phone.getByLabel('A call next week').isChecked()).toBe(true);

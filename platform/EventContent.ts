@@ -36,6 +36,7 @@ export interface DirectoryEntry {
   State: string | null;
   Country: string;
   PhotoUri: string | null;
+  Position?: string | null;
   /** The number on the badge. */
   ContactIdentifier?: string;
 }

@@ -123,6 +123,7 @@ const leadRecord = (person: DirectoryEntry) => ({
   ContactId: person.ContactId,
   FirstName: person.FirstName,
   LastName: person.LastName,
+  Position: person.Position,
   Organization: person.Organization,
   State: person.State,
   Country: person.Country,

@@ -1,11 +1,14 @@
 import { signal } from '@preact/signals';
+import { getMessage } from '../../core/app';
 import { getMyContactId } from '../../core/attendee';
 import { getEventId } from '../../core/event';
+import * as MessageBox from '../../core/MessageBox';
 import { guid } from '../../core/random';
 import { getServerInstant } from '../../core/time/TimeProvider';
 import { Outbox } from '../../data/outbox/Outbox';
 import type { Person, ViewLead } from '../../data/records/people';
 import { postLeadResponse } from '../../subjects/leads/LeadManagementHelper';
+import { escapeHtml } from '../../ui/Markup';
 import { askForLeads } from './leadList';
 import { findByBadge } from './whoseBadge';
 
@@ -81,13 +84,20 @@ let isUncertain = false;
 async function deliver(lead: CapturedLead) {
   const { person, badge, exhibitionId, responseValues } = lead;
   const contactId = person.Id ?? (await findByBadge(badge.text, badge.componentId))?.Id;
-  if (!contactId) throw new Error('Nobody has this badge');
+  if (!contactId) return giveUp(lead);
   const arrivedId = isUncertain ? await findArrived(lead, contactId) : undefined;
   const leadManagementResponseId = lead.leadManagementResponseId || arrivedId || '';
   isUncertain = true;
   await postLeadResponse({ exhibitionId, contactId, leadManagementResponseId }, responseValues);
   isUncertain = false;
   forget(lead);
+}
+
+/** The platform knows nobody whom these answers could be about. */
+function giveUp(lead: CapturedLead) {
+  forget(lead);
+  const text = getMessage('NoRecordsFound', 'No records found');
+  MessageBox.alert(getMessage('Error', 'Error'), `${text}: ${escapeHtml(lead.badge.text)}`);
 }
 
 const CLOCKS_DIFFER_MS = 60_000;
