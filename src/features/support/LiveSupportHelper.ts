@@ -12,6 +12,7 @@ import { processTrackingPoint } from '../../data/collectors/TrackingPointsCollec
 import { Outbox } from '../../data/outbox/Outbox';
 import { Chat } from '../../subjects/chat/Chat';
 import type { ChatSettings } from '../../subjects/chat/ChatSettings';
+import { blockTaps } from '../../ui/screen';
 import * as table from './tables';
 import { NO_TICKET, startOf, type Ticket, type TicketRow, ticketAfter } from './ticket';
 
@@ -121,6 +122,7 @@ async function sendQuestion(question: string) {
 export function cancelRequest({ isCompleted = false } = {}) {
   const { stage, started } = ticket.peek();
   if (stage === 'none') return;
+  blockTaps(); // a second tap would hit what comes in the button's place
   end({ started });
   processTrackingPoint(isCompleted ? 'CompletedLiveSupport' : 'CancelLiveSupportRequest', getMyContactId());
   resetConfig();

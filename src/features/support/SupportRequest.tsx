@@ -52,6 +52,7 @@ export function SupportRequest({ component, isShown, onDone }: Props) {
         <Markup id="liveSupportWelcomeLabel" class="infoContent" html={component.LiveSupportWelcomeText} />
         <textarea
           id="liveSupportQuestion"
+          dir="auto"
           rows={QUESTION_ROWS}
           placeholder={getMessage('AskYourQuestionHere', 'Ask your question here...')}
           aria-label={getMessage('AskYourQuestionHere', 'Ask your question here...')}
