@@ -58,7 +58,8 @@ export function fillMoments() {
       hasComponent('LiveSupport') &&
       (await insist(() => import('../features/support/followTicket'))).checkForLiveSupportTicket(),
     async () =>
-      hasComponent('ScanLeads') && (await insist(() => import('../features/leads/followLeads'))).followLeads(),
+      hasComponent('ScanLeads', 'ViewLeads') &&
+      (await insist(() => import('../features/leads/followLeads'))).followLeads(),
   ]);
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([
@@ -91,6 +92,7 @@ export function fillMoments() {
 }
 
 /** Most events have no help desk, and their attendees need no script for one. */
-const hasComponent = (type: string) => getAppConfiguration()?.MobileAppComponents.some(({ Type }) => Type === type);
+const hasComponent = (...types: string[]) =>
+  getAppConfiguration()?.MobileAppComponents.some(({ Type }) => types.includes(Type));
 
 const isBeingRead = (type: string) => tabpanel.peek()?.active.peek()?.component.Type === type;

@@ -6,7 +6,8 @@ const ONLINE_EVERY = 4;
 const MOST_ONLINE = 25;
 const PING_MS = 60_000;
 
-const portalIdOf = ({ content }: RunningEvent) => {
+/** The partition of what the whole event shares. */
+export const portalIdOf = ({ content }: RunningEvent) => {
   const { KelmoraPortalId, Id, EventId } = content.configuration.MobileAppPreferences;
   return KelmoraPortalId || Id || EventId;
 };

@@ -6,6 +6,7 @@ import type { RunningEvent } from '../../RunningEvent';
 import type { TableRow } from '../../storage/EventStorage';
 import { Refusal } from '../../webServer';
 import { CHAT_TABLE, type Chats } from '../chat/Chats';
+import { portalIdOf } from '../people/presence';
 import type { Phones } from '../phones/Phones';
 import type { Rooms } from '../rooms/Rooms';
 
@@ -25,11 +26,6 @@ export interface Visitor {
 
 const LINES_SHOWN = 8;
 const INVITATION = 'I have opened a video call for us. Tap “Request Video Call” to join me.';
-
-export const portalIdOf = ({ content }: RunningEvent) => {
-  const { KelmoraPortalId, Id, EventId } = content.configuration.MobileAppPreferences;
-  return KelmoraPortalId || Id || EventId;
-};
 
 export const roomOf = (contactId: string) => `support_${contactId}`;
 const chatOf = (contactId: string) => `LiveSupportChat${contactId}`;

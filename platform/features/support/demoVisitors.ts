@@ -1,5 +1,6 @@
 import type { RunningEvent } from '../../RunningEvent';
-import { portalIdOf, TABLES } from './HelpDesk';
+import { portalIdOf } from '../people/presence';
+import { TABLES } from './HelpDesk';
 
 const QUESTIONS = new Map([
   ['Kwame Mensah', 'My badge says Kwarne. Can somebody print a new one before lunch?'],

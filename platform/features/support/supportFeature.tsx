@@ -2,10 +2,11 @@ import type { Feature } from '../../Feature';
 import { READ } from '../../storage/sharedAccess';
 import { Refusal } from '../../webServer';
 import { chatFeature } from '../chat/chatFeature';
+import { portalIdOf } from '../people/presence';
 import { phonesFeature } from '../phones/phonesFeature';
 import { roomsFeature } from '../rooms/roomsFeature';
 import { demoVisitors } from './demoVisitors';
-import { HelpDesk, portalIdOf, TABLES } from './HelpDesk';
+import { HelpDesk, TABLES } from './HelpDesk';
 import { DESK_PAGE, SupportDeskPage } from './SupportDeskPage';
 
 export const supportFeature: Feature<HelpDesk> = (event) => {
