@@ -49,17 +49,17 @@ export function fillMoments() {
     async () => (await insist(() => import('../subjects/presence/StayOnlineHelper'))).initialize(),
     async () => (await insist(() => import('../subjects/ownCode/OwnCode'))).fetchOwnCode(),
     async () => (await insist(() => import('../subjects/checkIn/scans/confirmations'))).followCheckIns(),
-    async () => (await insist(() => import('../subjects/stars/followStars'))).followStars(),
-    async () => (await insist(() => import('../subjects/notes/followNotes'))).followNotes(),
-    async () => (await insist(() => import('../features/invitations/RoomInvitationHelper'))).connectSignalR(),
-    async () => (await insist(() => import('../subjects/hostFeed/LiveFeedHelper'))).connectSignalR(),
-    async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
     async () =>
       hasComponent('LiveSupport') &&
       (await insist(() => import('../features/support/followTicket'))).checkForLiveSupportTicket(),
     async () =>
       hasComponent('ScanLeads', 'ViewLeads') &&
       (await insist(() => import('../features/leads/followLeads'))).followLeads(),
+    async () => (await insist(() => import('../subjects/stars/followStars'))).followStars(),
+    async () => (await insist(() => import('../subjects/notes/followNotes'))).followNotes(),
+    async () => (await insist(() => import('../features/invitations/RoomInvitationHelper'))).connectSignalR(),
+    async () => (await insist(() => import('../subjects/hostFeed/LiveFeedHelper'))).connectSignalR(),
+    async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
   ]);
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([

@@ -12,12 +12,12 @@ import { openDatabase } from '../cache/openDatabase';
 const OUTBOXES = [
   'agendaCheckInCheckOutOffline',
   'offlineSurveyResponse',
+  'capturedLeads',
+  'endedSupport',
   'unsentSessionNotes',
   'unsentEventNotes',
   'unsentMeetingNotes',
   'unsentMeetingHubNotes',
-  'endedSupport',
-  'capturedLeads',
 ] as const;
 export type OutboxName = (typeof OUTBOXES)[number];
 
