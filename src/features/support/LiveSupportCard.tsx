@@ -16,7 +16,7 @@ import { SupportRequest } from './SupportRequest';
 export function LiveSupportCard({ card }: { card: Card }) {
   const isShown = card.shown.value;
   const isActive = ticket.value.stage === 'active';
-  const guard = useHomeGuard(isActive);
+  const guard = useHomeGuard(isShown, isActive);
   useEffect(() => void (isShown && lookForTicket()), [isShown]);
 
   function goHome() {
@@ -42,11 +42,11 @@ function hasHomeScreen() {
 
 /**
  * Going home ends the conversation, so the attendee is asked. A tap that comes when the desk has just closed the ticket
- * was meant for that question: it only lifts the guard.
+ * was meant for that question: it only lifts the guard. A conversation that ended elsewhere in the app leaves none.
  */
-function useHomeGuard(isActive: boolean) {
+function useHomeGuard(isShown: boolean, isActive: boolean) {
   const isUp = useRef(false);
-  if (isActive) isUp.current = true;
+  if (isActive || !isShown) isUp.current = isShown;
   const lift = () => {
     isUp.current = false;
   };
