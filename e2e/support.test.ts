@@ -37,6 +37,11 @@ it('waits, chats, and talks by video through a hole in the network', async () =>
   const { page, id } = await askAsIda();
   const conversation = page.locator('#showLiveSupportChatActionSheet');
   const ofIda = desk.locator('article', { hasText: 'Ida Bruun' });
+  const offer = page.getByText('A team member is ready');
+  await ofIda.getByRole('button', { name: 'Take' }).click();
+  await offer.waitFor();
+  await ofIda.getByRole('button', { name: 'Let them wait' }).click();
+  await offer.waitFor({ state: 'detached' });
   await ofIda.getByRole('button', { name: 'Take' }).click();
   await press(page, 'Accept');
   await conversation.getByText(QUESTION).waitFor();
@@ -76,6 +81,9 @@ it('waits, chats, and talks by video through a hole in the network', async () =>
   await page.getByText('The support ticket was closed').waitFor();
   await press(page, 'OK');
   await conversation.waitFor({ state: 'detached' });
+  await press(page, 'Ask Us');
+  await press(page, 'Home');
+  await page.locator('#home').waitFor();
 });
 
 it('is over at once for whoever leaves, and the desk hears it when it can', async () => {

@@ -56,7 +56,7 @@ function VideoBar() {
         text={getMessage('CancelVideoCallRequest', 'Cancel Video Call Request')}
         icon="fas fa-video-slash"
         colour="red"
-        onTap={endVideoCall}
+        onTap={() => endVideoCall()}
       />
     );
   }

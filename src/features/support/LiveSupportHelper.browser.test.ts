@@ -14,8 +14,8 @@ import {
 import * as table from './tables';
 
 vi.mock('./tables', () => {
-  const names = ['getStart', 'writeTicket', 'joinQueue', 'readTicket', 'requestCall', 'closeTicket', 'closeCall'];
-  return Object.fromEntries(names.map((name) => [name, vi.fn()]));
+  const onTicket = ['getStart', 'writeTicket', 'readTicket', 'requestCall', 'closeTicket', 'closeCall'];
+  return Object.fromEntries([...onTicket, 'joinQueue', 'keepPlace'].map((name) => [name, vi.fn(async () => {})]));
 });
 vi.mock('../../subjects/chat/Chat', () => ({
   Chat: class {
@@ -57,6 +57,12 @@ it('nobody waits without a ticket, and none is left behind that may have arrived
   expect(await createSupportRequest('Where?')).toBe(false);
   expect(ticket.value.stage).toBe('none');
   await expect.poll(() => table.closeTicket).toHaveBeenCalledWith(STARTED);
+});
+
+it('whoever has a ticket from an earlier run has a place in the queue', async () => {
+  await read(rowThatIs('awating'));
+  expect(table.keepPlace).toHaveBeenCalledOnce();
+  cancelRequest();
 });
 
 it('an answer from before the last step changes nothing', async () => {

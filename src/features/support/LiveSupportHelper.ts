@@ -151,11 +151,11 @@ export async function requestVideoCall() {
   }
 }
 
-/** Takes back a request for a call, or hangs up. */
-export function endVideoCall() {
-  const { stage, call, started, roomToken } = ticket.peek();
+/** Hangs up the call that had this token, or takes back the request for one. */
+export function endVideoCall(roomToken = '') {
+  const { stage, started } = ticket.peek();
   if (stage !== 'active') return;
-  end({ started, roomToken: call === 'inRoom' ? roomToken : '' });
+  end({ started, roomToken });
   setCall('none');
 }
 
@@ -183,12 +183,16 @@ function take(row: Partial<TicketRow> | null) {
   const after = ticketAfter(before, row);
   if (JSON.stringify(after) === JSON.stringify(before)) return;
   ticket.value = after;
+  if (before.stage === 'none' && after.stage === 'waiting') keepPlace();
   if (before.call === 'inRoom' && after.call !== 'inRoom') closeRequest();
   if (before.stage === 'none' || after.stage !== 'none') return;
   closeRequest();
   resetConfig();
   if (before.stage === 'active' && screens.peek() > 0) tellClosed();
 }
+
+/** The app may have ended between its two writes. Whoever has a ticket and no place would wait for ever. */
+const keepPlace = () => table.keepPlace().catch((error) => logFailure('Keeping the place in the queue', error));
 
 const closeRequest = () => processTrackingPoint('CompletedLiveSupport', getMyContactId());
 

@@ -69,9 +69,11 @@ const DUTIES: Duty[] = [
   {
     while: isActive,
     run() {
+      const ending = new AbortController();
       // Who looks at the ticket sees it.
-      if (screens.peek() === 0) showAlert();
+      if (screens.peek() === 0) showAlert(ending.signal);
       return () => {
+        ending.abort();
         isChatOpen.value = false;
       };
     },
@@ -91,11 +93,13 @@ const QueueOnHomeScreen = () => (
 
 const READY = 'You have requested Live Support. A team member is ready to chat with you now.';
 
-async function showAlert() {
+/** An old question that stayed on screen would end the next conversation. */
+async function showAlert(signal: AbortSignal) {
   const isAccepted = await MessageBox.confirm(getTitle(), getMessage('LiveSupportTeamMemberReadyText', READY), {
     headingIcon: 'fas fa-user',
     noButtonText: getMessage('Cancel', 'Cancel'),
     yesButtonText: getMessage('Accept', 'Accept'),
+    signal,
   });
   if (!isAccepted) cancelRequest();
   else isChatOpen.value = isActive();
@@ -110,14 +114,15 @@ function showLiveSupportChat() {
 }
 
 function showLiveSupportRoom() {
+  const { roomToken } = ticket.peek();
   const room = openRoom({
-    roomToken: ticket.peek().roomToken,
+    roomToken,
     roomName: 'LiveSupport',
     roomType: 'call',
     roomTitle: getTitle(),
     context: QuenvoCollector.quenvoContexts.liveSupportVideo,
     contextId: 'Attendee',
-    onHangupButtonTap: endVideoCall,
+    onHangupButtonTap: () => endVideoCall(roomToken),
   });
   return () => removeRoom(room);
 }

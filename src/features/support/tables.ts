@@ -94,7 +94,11 @@ export async function writeTicket(question: string, started: number) {
   });
 }
 
+/** At its end, also for whoever is there already. */
 export const joinQueue = () => ownQueueRow().insertOrMerge(myKeys());
+
+/** At its end, unless the attendee has a place. */
+export const keepPlace = () => ownQueueRow().insert(myKeys());
 
 export async function readPosition() {
   const { PartitionKey, RowKey } = myKeys();
