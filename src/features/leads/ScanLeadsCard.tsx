@@ -4,6 +4,7 @@ import * as MessageBox from '../../core/MessageBox';
 import type { Stand } from '../../data/records/exhibitors';
 import type { Card } from '../../navigation/cards/Card';
 import { useModel } from '../../navigation/cards/useModel';
+import { offlineText } from '../../subjects/lists/ListCard';
 import { Icon } from '../../ui/Icon';
 import { List } from '../../ui/list/List';
 import { plainText } from '../../ui/Markup';
@@ -30,7 +31,7 @@ function StandList({ card, heading }: { card: Card; heading: string }) {
         source={model.stands}
         label={heading}
         row={StandRow}
-        emptyText={model.isOpen.value ? 'No matching records found' : null}
+        emptyText={model.isOpen.value ? 'No matching records found' : offlineText()}
         onTap={model.onTap}
       />
       <Waiting />

@@ -3,6 +3,7 @@ import { getMessage, getQueryString, isNative } from '../../core/app';
 import { scanCode } from '../../core/device/capture';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
+import { whenBackOnline } from '../../core/offline/connection';
 import type { MobileAppComponent } from '../../core/records';
 import { tellFailure, underBriefMask } from '../../core/waiting/underMask';
 import type { Stand } from '../../data/records/exhibitors';
@@ -31,14 +32,18 @@ export class ScanLeadsModel {
   readonly isOpen = signal(false);
   private questions: readonly LeadQuestion[] = [];
   private stand: Stand | undefined;
+  readonly dispose = whenBackOnline(() => {
+    if (this.card.shown.peek() && !this.isOpen.peek()) this.onShow();
+  });
 
   constructor(private readonly card: Card) {}
 
+  /** The attendee may have gone elsewhere before the stands came. */
   async onShow() {
     lookForWaitingLeads();
     if (!this.isOpen.peek()) await this.open();
     const [only, ...others] = this.stands.records;
-    if (only && others.length === 0 && !this.stand) await this.onTap(only);
+    if (only && others.length === 0 && !this.stand && this.card.shown.peek()) await this.onTap(only);
   }
 
   /** Whoever comes back to the card chooses a stand anew. */
@@ -50,8 +55,6 @@ export class ScanLeadsModel {
     this.stand = stand;
     await this.scan(stand);
   };
-
-  dispose() {}
 
   /** Reads the badge of the next visitor, until one is somebody's or the attendee gives up. */
   private async scan(stand: Stand): Promise<void> {
