@@ -1,6 +1,9 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { leadsFeature } from '../platform/features/leads/leadsFeature';
+import { recordsOf } from '../platform/recordsOf';
+import type { Platform } from '../platform/startPlatform';
+import type { Exhibitor } from '../src/data/records/exhibitors';
 import { accountOf, linkFor, onTop, openVenue, press, type Venue } from './attendees';
 
 let venue: Venue;
@@ -22,9 +25,23 @@ async function capture(phone: Page, code: string) {
   await onTop(phone).getByText('Stand A2').waitFor();
 }
 
+/** More than the app reads at once: what came last is on another page. */
+const EARLIER_LEADS = 600;
+
+function earlierLeads({ event }: Platform) {
+  const exhibitionId = recordsOf<Exhibitor>(event, 'Exhibitors').find(({ BoothNumber }) => BoothNumber === 'A2')?.Id;
+  const lead = { exhibitionId: exhibitionId ?? '', responseType: '', sessionId: '', responseValues: '{}' };
+  const date = new Date(0).toISOString();
+  return Array.from({ length: EARLIER_LEADS }, (_, id) => ({ ...lead, id: `${id}`, contactId: `${id}`, date }));
+}
+
 it('captures twenty leads without a network, and sends each once, whatever ends the app', async () => {
   const { platform } = venue;
   const responses = platform.stateOf(leadsFeature);
+  responses.push(...earlierLeads(platform));
+  const captured = () => [
+    ...new Map(responses.slice(EARLIER_LEADS).map(({ id, contactId }) => [id, contactId])).values(),
+  ];
   const people = platform.event.attendees.slice(10, 30);
   let phone = await venue.arrive(`${linkFor(platform, accountOf(platform, 'Greta'))}&phone=Android`);
   const device = phone.context();
@@ -54,7 +71,7 @@ it('captures twenty leads without a network, and sends each once, whatever ends 
   await press(phone, 'Home');
   await press(phone, 'Our Leads');
   await phone.getByText(String(people[0]?.LastName)).waitFor();
-  expect(responses).toEqual([]);
+  expect(captured()).toEqual([]);
 
   let sent = 0;
   await device.route(/SubmitLeadResponse/, async (route) => {
@@ -67,11 +84,11 @@ it('captures twenty leads without a network, and sends each once, whatever ends 
   await device.setOffline(false);
   await expect.poll(() => phone.isClosed()).toBe(true);
   await reopen();
-  const captured = () => [...new Map(responses.map(({ id, contactId }) => [id, contactId])).values()];
   await expect.poll(captured).toEqual(people.map(({ ContactId }) => ContactId));
 
   await phone.getByText('No records found: a bottle').waitFor();
   await press(phone, 'OK');
+  responses.splice(0, EARLIER_LEADS);
   await press(phone, 'Our Leads');
   await phone.getByText(String(people[0]?.LastName)).click();
   await expect.poll(() => phone.getByLabel('A call next week').isChecked()).toBe(true);

@@ -47,7 +47,8 @@ export async function lookForWaitingLeads() {
 /** Sends what an earlier run has left, and whatever comes. */
 export async function sendCapturedLeads() {
   await lookForWaitingLeads();
-  isUncertain = waitingLeads.peek().length > 0;
+  const [first] = waitingLeads.peek(); // they go one at a time: only this one can have been on its way
+  if (first) tried.add(first.id);
   outbox.start();
 }
 
@@ -75,21 +76,17 @@ const forget = ({ id }: CapturedLead) => {
   waitingLeads.value = waitingLeads.peek().filter((lead) => lead.id !== id);
 };
 
-/**
- * Leads are sent one at a time. The next one may have arrived already, when the app ended or the network went before
- * the answer came.
- */
-let isUncertain = false;
+/** The app ended, or the network went, before the answer came: the platform may have these leads. */
+const tried = new Set<string>();
 
 async function deliver(lead: CapturedLead) {
   const { person, badge, exhibitionId, responseValues } = lead;
   const contactId = person.Id ?? (await findByBadge(badge.text, badge.componentId))?.Id;
   if (!contactId) return giveUp(lead);
-  const arrivedId = isUncertain ? await findArrived(lead, contactId) : undefined;
+  const arrivedId = tried.has(lead.id) ? await findArrived(lead, contactId) : undefined;
   const leadManagementResponseId = lead.leadManagementResponseId || arrivedId || '';
-  isUncertain = true;
+  tried.add(lead.id);
   await postLeadResponse({ exhibitionId, contactId, leadManagementResponseId }, responseValues);
-  isUncertain = false;
   forget(lead);
 }
 

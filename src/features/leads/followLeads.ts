@@ -12,15 +12,13 @@ export async function followLeads() {
   await sendCapturedLeads();
   if (!getUserDetails()?.ExhibitorGroupCoordintatorId) return;
   const scanner = getScanner();
-  if (scanner) readAhead(() => loadConfiguration(scanner.Id));
-  // What has just been sent is in the platform's list only.
+  await whenAtRest();
+  if (scanner) loadConfiguration(scanner.Id).catch(logIt);
+  // At once: who opens a lead again would find the answers that they have just changed.
   carryOut({
     while: () => isOnline() && waitingLeads.value.length === 0,
-    run: () => readAhead(refreshLeads),
+    run: () => void refreshLeads().catch(logIt),
   });
 }
 
-async function readAhead(load: () => Promise<unknown>) {
-  await whenAtRest();
-  await load().catch((error) => logFailure('Reading leads ahead', error));
-}
+const logIt = (error: unknown) => logFailure('Reading leads ahead', error);
