@@ -83,7 +83,7 @@ it('waits, chats, and talks by video through a hole in the network', async () =>
   await conversation.waitFor({ state: 'detached' });
   await press(page, 'Ask Us');
   await press(page, 'Home');
-  await page.locator('#home').waitFor();
+  await page.locator('#home.card--shown').waitFor();
 });
 
 it('is over at once for whoever leaves, and the desk hears it when it can', async () => {
@@ -109,5 +109,5 @@ it('is over at once for whoever leaves, and the desk hears it when it can', asyn
   await press(page, 'Home');
   await press(page, 'Yes');
   await expect.poll(() => visitor(id)).toBeUndefined();
-  await page.locator('#home').waitFor();
+  await page.locator('#home.card--shown').waitFor();
 });
