@@ -38,6 +38,8 @@ export function checkForLiveSupportTicket() {
   return lookForTicket();
 }
 
+/** The attendee has been told that somebody is there for them, or has seen it. */
+const isKnown = signal(false);
 /** The attendee has accepted, and hasn't put the conversation aside. */
 const isChatOpen = signal(false);
 
@@ -68,16 +70,18 @@ const DUTIES: Duty[] = [
   },
   {
     while: isActive,
-    run() {
-      const ending = new AbortController();
-      // Who looks at the ticket sees it.
-      if (screens.peek() === 0) showAlert(ending.signal);
-      return () => {
-        ending.abort();
-        isChatOpen.value = false;
-      };
+    run: () => () => {
+      isKnown.value = false;
+      isChatOpen.value = false;
     },
   },
+  {
+    while: () => isActive() && screens.value > 0,
+    run() {
+      isKnown.value = true;
+    },
+  },
+  { while: () => isActive() && screens.value === 0 && !isKnown.value, run: showAlert },
   // The sheet would lie over the room of a call.
   { while: () => isChatOpen.value && ticket.value.call !== 'inRoom', run: showLiveSupportChat },
   { while: () => ticket.value.call === 'inRoom', run: showLiveSupportRoom },
@@ -93,16 +97,23 @@ const QueueOnHomeScreen = () => (
 
 const READY = 'You have requested Live Support. A team member is ready to chat with you now.';
 
-/** An old question that stayed on screen would end the next conversation. */
-async function showAlert(signal: AbortSignal) {
+/** Returns the function that takes the question back: an old one would end the next conversation. */
+function showAlert() {
+  const ending = new AbortController();
+  askToAccept(ending.signal);
+  return () => ending.abort();
+}
+
+async function askToAccept(signal: AbortSignal) {
   const isAccepted = await MessageBox.confirm(getTitle(), getMessage('LiveSupportTeamMemberReadyText', READY), {
     headingIcon: 'fas fa-user',
     noButtonText: getMessage('Cancel', 'Cancel'),
     yesButtonText: getMessage('Accept', 'Accept'),
     signal,
   });
-  if (!isAccepted) cancelRequest();
-  else isChatOpen.value = isActive();
+  isKnown.value = isActive();
+  if (isAccepted) isChatOpen.value = isActive();
+  else cancelRequest();
 }
 
 function showLiveSupportChat() {
