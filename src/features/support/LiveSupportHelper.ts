@@ -113,7 +113,7 @@ export async function createSupportRequest(question: string) {
 
 /** It opens the conversation. The support team reads it in the ticket too, so a failure costs nothing. */
 async function sendQuestion(question: string) {
-  const chat = new Chat({ ...supportChat(), isMeetingHubPopup: true });
+  const chat = new Chat({ ...supportChat(), isMeetingHubPopup: true, isOptional: true });
   await chat.sendMessage(question, true);
   chat.dispose();
 }
