@@ -38,12 +38,13 @@ export class ScanLeadsModel {
 
   constructor(private readonly card: Card) {}
 
-  /** The attendee may have gone elsewhere before the stands came. */
+  /** At a company's only stand the scanner opens by itself, though never over another screen or an open lead. */
   async onShow() {
     lookForWaitingLeads();
     if (!this.isOpen.peek()) await this.open();
     const [only, ...others] = this.stands.records;
-    if (only && others.length === 0 && !this.stand && this.card.shown.peek()) await this.onTap(only);
+    const isOnTop = this.card.shown.peek() && this.card.stack.depth === 1;
+    if (isOnTop && only && others.length === 0 && !this.stand) await this.onTap(only);
   }
 
   /** Whoever comes back to the card chooses a stand anew. */
