@@ -46,7 +46,7 @@ function hasHomeScreen() {
  */
 function useHomeGuard(isShown: boolean, isActive: boolean) {
   const isUp = useRef(false);
-  if (isActive || !isShown) isUp.current = isShown;
+  isUp.current = isShown && (isActive || isUp.current);
   const lift = () => {
     isUp.current = false;
   };
