@@ -141,6 +141,8 @@ export async function requestVideoCall() {
   try {
     if (!isOnline()) throw new Error('Offline');
     await Endings.sendWaiting();
+    const unheard = await Endings.entries();
+    if (unheard.some(isOfTicket)) throw new Error('The end of the last call would end this one');
     await table.requestCall();
     setCall('requested');
   } catch (error) {
@@ -158,6 +160,8 @@ export function endVideoCall(roomToken = '') {
   end({ started, roomToken });
   setCall('none');
 }
+
+const isOfTicket = ({ started }: Ending) => started === ticket.peek().started;
 
 function setCall(call: Ticket['call']) {
   turns.outdate();
