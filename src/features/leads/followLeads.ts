@@ -13,12 +13,12 @@ export async function followLeads() {
   if (!getUserDetails()?.ExhibitorGroupCoordintatorId) return;
   const scanner = getScanner();
   await whenAtRest();
-  if (scanner) loadConfiguration(scanner.Id).catch(logIt);
-  // At once: who opens a lead again would find the answers that they have just changed.
+  if (scanner) loadConfiguration(scanner.Id).catch(noteFailure);
+  // Without delay, or whoever opens a lead again would see the answers from before their change.
   carryOut({
     while: () => isOnline() && waitingLeads.value.length === 0,
-    run: () => void refreshLeads().catch(logIt),
+    run: () => void refreshLeads().catch(noteFailure),
   });
 }
 
-const logIt = (error: unknown) => logFailure('Reading leads ahead', error);
+const noteFailure = (error: unknown) => logFailure('Reading leads ahead', error);
