@@ -12,6 +12,7 @@ beforeEach(async () => {
 });
 afterEach(() => venue.close());
 
+const POLL_MS = 1000;
 const QUESTION = 'Where is my coat?';
 
 async function askAsIda() {
@@ -43,6 +44,9 @@ it('waits, chats, and talks by video through a hole in the network', async () =>
   await ofIda.getByRole('button', { name: 'Let them wait' }).click();
   await offer.waitFor({ state: 'detached' });
   await ofIda.getByRole('button', { name: 'Take' }).click();
+  await offer.waitFor();
+  await page.evaluate(() => history.back());
+  await page.waitForTimeout(POLL_MS); // what Back gave up would be gone by then
   await press(page, 'Accept');
   await conversation.getByText(QUESTION).waitFor();
   await ofIda.getByRole('textbox').fill('On the third hook.');

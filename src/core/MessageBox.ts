@@ -41,8 +41,6 @@ interface ConfirmOptions {
   noButtonText?: string;
   /** Yes on the left and No, bold, on the right. */
   reversed?: boolean;
-  /** Takes the question back: then there is no answer. */
-  signal?: AbortSignal;
 }
 
 export async function confirm(title: string | null, message: string | null, options: ConfirmOptions = {}) {
@@ -56,7 +54,6 @@ export async function confirm(title: string | null, message: string | null, opti
     maxHeight: ALERT_HEIGHT,
     escapeButton: 'no',
   });
-  options.signal?.addEventListener('abort', () => box.hide());
   return (await box.answered) === 'yes';
 }
 

@@ -1,7 +1,6 @@
 import { signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { CatchUp } from '../../core/hub/CatchUp';
-import * as MessageBox from '../../core/MessageBox';
 import { whenBackOnline } from '../../core/offline/connection';
 import { carryOut, type Duty } from '../../core/waiting/duties';
 import { repeat } from '../../core/waiting/repeat';
@@ -9,6 +8,7 @@ import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import { homeBar } from '../../navigation/home/homeBar';
 import { updateBadge } from '../../navigation/MenuHelper';
 import { openRoom, removeRoom } from '../../subjects/rooms/TwilioRoomHelper';
+import { showBox } from '../../ui/layers/boxes';
 import { chatSheet } from './chatSheet';
 import { LiveSupportDetails } from './LiveSupportDetails';
 import {
@@ -95,25 +95,30 @@ const QueueOnHomeScreen = () => (
   />
 );
 
+const ALERT_HEIGHT = 200;
 const READY = 'You have requested Live Support. A team member is ready to chat with you now.';
 
-/** Returns the function that takes the question back: an old one would end the next conversation. */
+/**
+ * Cancel gives up what the attendee has waited for, so Back doesn't mean it. Returns the function that takes the question
+ * back: an old one would end the next conversation.
+ */
 function showAlert() {
-  const ending = new AbortController();
-  askToAccept(ending.signal);
-  return () => ending.abort();
-}
-
-async function askToAccept(signal: AbortSignal) {
-  const isAccepted = await MessageBox.confirm(getTitle(), getMessage('LiveSupportTeamMemberReadyText', READY), {
-    headingIcon: 'fas fa-user',
-    noButtonText: getMessage('Cancel', 'Cancel'),
-    yesButtonText: getMessage('Accept', 'Accept'),
-    signal,
+  const box = showBox({
+    title: getTitle(),
+    message: getMessage('LiveSupportTeamMemberReadyText', READY),
+    icon: 'fas fa-user',
+    buttons: [
+      { id: 'cancel', text: getMessage('Cancel', 'Cancel') },
+      { id: 'accept', text: getMessage('Accept', 'Accept'), bold: true },
+    ],
+    maxHeight: ALERT_HEIGHT,
   });
-  isKnown.value = isActive();
-  if (isAccepted) isChatOpen.value = isActive();
-  else cancelRequest();
+  box.answered.then((answer) => {
+    if (answer === 'cancel') return cancelRequest();
+    isKnown.value = isActive();
+    isChatOpen.value = isActive();
+  });
+  return () => box.hide();
 }
 
 function showLiveSupportChat() {
