@@ -38,6 +38,7 @@ export interface DirectoryEntry {
   State: string | null;
   Country: string;
   PhotoUri: string | null;
+  Position?: string | null;
   /** The number on the badge. */
   ContactIdentifier?: string;
   RegistrationTypeGroups?: RegistrationCategory[];

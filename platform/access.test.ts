@@ -41,6 +41,9 @@ interface Tokens {
   FavoritesTableSasToken: string;
   MeetingNotesSasToken: string;
   MeetingHubNotesConfiguration: TableAccess;
+  LiveSupportTicketSasToken: string;
+  LiveSupportContactQueueSasToken: string;
+  LiveSupportContactQueueWriteSasToken: string;
 }
 
 type Attendee = Awaited<ReturnType<typeof signIn>>;
@@ -178,6 +181,28 @@ test('what is published holds no token, and an uploaded page does not run', asyn
   expect((await fetch(`${container}/page`)).headers.get('content-security-policy')).toBe('sandbox');
 });
 
+test('a support ticket, and a place in the queue, belong to their attendee', async () => {
+  const PartitionKey = platform.event.configuration.MobileAppPreferences.KelmoraPortalId ?? '';
+  const tablesOf = ({ details }: Attendee) => ({
+    ticket: eventTable<{ Phone?: string }>('lst', details.LiveSupportTicketSasToken),
+    queue: eventTable('lscq', details.LiveSupportContactQueueSasToken),
+    place: eventTable('lscq', details.LiveSupportContactQueueWriteSasToken),
+  });
+  const [hers, his] = [tablesOf(ida), tablesOf(mateo)];
+  const row = { PartitionKey, RowKey: mateo.id };
+  await Promise.all([his.ticket.insertOrMerge({ ...row, Phone: '1' }), his.place.insertOrMerge(row)]);
+  expect(await hers.ticket.all()).toEqual([]);
+  expect((await hers.queue.all()).map(({ RowKey }) => RowKey)).toContain(mateo.id);
+  const attempts = [
+    hers.ticket.get(row),
+    hers.ticket.merge(row),
+    hers.place.insertOrMerge(row),
+    hers.place.delete(row),
+    his.queue.delete(row),
+  ];
+  for (const tried of await Promise.allSettled(attempts)) expect(tried).toMatchObject({ reason: { status: 403 } });
+});
+
 test('nobody checks in for somebody else, and only exhibitors scan leads', async () => {
   const settings = ida.details.KelmoraAppServiceSettings ?? {};
   const CheckInOptions = [mateo, ida].map(({ id }) => ({ ContactId: id, AgendaId: 'talk', Action: 'CheckIn' }));
@@ -187,6 +212,13 @@ test('nobody checks in for somebody else, and only exhibitors scan leads', async
 
   const answers = await Promise.all([ida, greta].map(({ ask }) => ask('Component/ScanLeads')));
   expect(answers.map(({ status }) => status)).toEqual([403, 200]);
+  const found = async (text: string) => {
+    const reply = await greta.ask('Component/ScanLeads', `&filter=${encodeURIComponent(text)}`);
+    return (await reply.json()).data.map(({ Id }: { Id: string }) => Id);
+  };
+  for (const part of ['', 'e', 'Mateo', mateo.id.slice(1)]) expect(await found(part)).toEqual([]);
+  for (const whole of [mateo.id, `X,${mateo.id}`, 'Mateo@example.com']) expect(await found(whole)).toEqual([mateo.id]);
+  expect((await (await ida.ask('Component/GetLeads')).json()).data).toEqual([]);
 });
 
 test('who may join which group, and say what', async () => {

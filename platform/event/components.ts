@@ -315,6 +315,19 @@ const ENTRIES = {
     data: 'Informations',
     onlyFor: EXHIBITORS,
   },
+  support: {
+    type: 'LiveSupport',
+    heading: 'Ask Us',
+    icon: 'hands-helping',
+    colour: 'clay',
+    onlyFor: DELEGATES,
+    settings: {
+      LiveSupportWelcomeText:
+        '<h3>Stuck, lost or locked out?</h3><p>Tell us what it is about. Somebody from the <b>help desk</b> writes to you here, and shows you by video if that is easier.</p>',
+    },
+  },
+  scanLeads: { type: 'ScanLeads', heading: 'Scan a Badge', icon: 'id-badge', colour: 'sun', onlyFor: EXHIBITORS },
+  leads: { type: 'ViewLeads', heading: 'Our Leads', icon: 'address-book', colour: 'sun', onlyFor: EXHIBITORS },
   help: { type: 'Contacts', heading: 'Help', icon: 'life-ring', colour: 'clay', data: 'Contacts' },
   settings: {
     type: 'AttendeeAppConsent',

@@ -55,8 +55,8 @@ export const cards: CardTable = {
   Twitter: lazily(async () => (await import('../features/social/feed/SocialFeedCard')).SocialFeedCard),
   ScanContacts: contactsCard,
   EventNotes: lazily(async () => (await import('../features/content/notes/EventNotesCard')).EventNotesCard),
-  LiveSupport: UpcomingCard,
+  LiveSupport: lazily(async () => (await import('../features/support/LiveSupportCard')).LiveSupportCard),
   ResourceGallery: libraryCard,
-  ScanLeads: UpcomingCard,
-  ViewLeads: UpcomingCard,
+  ScanLeads: lazily(async () => (await import('../features/leads/ScanLeadsCard')).ScanLeadsCard),
+  ViewLeads: lazily(async () => (await import('../features/leads/ViewLeadsCard')).ViewLeadsCard),
 };

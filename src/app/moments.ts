@@ -1,3 +1,4 @@
+import { getAppConfiguration } from '../core/app';
 import { getMyContactId, loggedIn } from '../core/attendee';
 import { getMobileAppPreferences } from '../core/event';
 import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
@@ -49,6 +50,12 @@ export function fillMoments() {
     async () => (await insist(() => import('../subjects/presence/StayOnlineHelper'))).initialize(),
     async () => (await insist(() => import('../subjects/ownCode/OwnCode'))).fetchOwnCode(),
     async () => (await insist(() => import('../subjects/checkIn/scans/confirmations'))).followCheckIns(),
+    async () =>
+      hasComponent('LiveSupport') &&
+      (await insist(() => import('../features/support/followTicket'))).checkForLiveSupportTicket(),
+    async () =>
+      hasComponent('ScanLeads', 'ViewLeads') &&
+      (await insist(() => import('../features/leads/followLeads'))).followLeads(),
     async () => (await insist(() => import('../subjects/stars/followStars'))).followStars(),
     async () => (await insist(() => import('../subjects/notes/followNotes'))).followNotes(),
     async () => (await insist(() => import('../subjects/meetingHub/MeetingHubHelper'))).connectSignalR(),
@@ -92,5 +99,9 @@ export function fillMoments() {
   ]);
   backPressed.fill([() => goBack('phone')]);
 }
+
+/** Most events have no help desk, and their attendees need no script for one. */
+const hasComponent = (...types: string[]) =>
+  getAppConfiguration()?.MobileAppComponents.some(({ Type }) => types.includes(Type));
 
 const isBeingRead = (type: string) => tabpanel.peek()?.active.peek()?.component.Type === type;

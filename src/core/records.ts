@@ -217,6 +217,8 @@ export interface UserDetails extends QueueAccess<'TrackingPoints' | 'Quenvo' | '
   Position?: string | null;
   PhotoUri?: string | null;
   Exhibitor?: boolean;
+  /** Of somebody who captures leads: the contact whose company they do it for. */
+  ExhibitorGroupCoordintatorId?: string | null;
 
   ForceAppConsentOnLogin?: boolean;
   ForceAppConsentOnLoginNew?: boolean;

@@ -1,5 +1,6 @@
 import { useSignal } from '@preact/signals';
 import { LiveSupportDetails } from '../features/support/LiveSupportDetails';
+import { PositionBar, QueueBar } from '../subjects/queues/QueueBar';
 import { Accordion } from '../ui/pieces/Accordion';
 import { ScrollableTabPanel } from '../ui/tabs/ScrollableTabPanel';
 import { Piece, State } from './Piece';
@@ -33,6 +34,15 @@ export function SectionPieces() {
             </Accordion>
           </div>
         </State>
+      </Piece>
+      <Piece
+        name="QueueBar"
+        from="subjects/queues/QueueBar"
+        purpose="For asking for somebody's time, and waiting for it."
+      >
+        <PositionBar name="kit" text="Position in the Queue" position={3} />
+        <QueueBar itemId="kitRequest" text="Request Live Chat" icon="fas fa-comments" colour="green" onTap={() => {}} />
+        <QueueBar itemId="kitCancel" text="Cancel Request" icon="fas fa-times" colour="red" onTap={() => {}} />
       </Piece>
       <Piece name="homeBar" from="navigation/home/homeBar" purpose="What lies across the home screen for a while.">
         <LiveSupportDetails icon={{ CssClass: 'fa fa-life-ring' }} positionInQueue={3} onCancel={() => {}} />

@@ -4,6 +4,8 @@ import { programmeOf } from '../programme/programmeOf';
 import type { Doors } from './Doors';
 import { ENTRANCE_ANSWERS, type Entrance } from './Entrance';
 
+const BADGES_OFFERED = 30;
+
 interface Props {
   content: EventContent;
   doors: Doors;
@@ -19,7 +21,10 @@ export function CheckInSection(props: Props) {
       <Passages {...props} />
       <EntranceForm {...props} />
       <BadgeScanner {...props} />
-      <DoorCodes doors={[{ door: 'The entrance', code: entrance.code }, ...programmeOf(content).flatMap(doorsOf)]} />
+      <DoorCodes
+        doors={[{ door: 'The entrance', code: entrance.code }, ...programmeOf(content).flatMap(doorsOf)]}
+        badges={badgesOf(content)}
+      />
     </section>
   );
 }
@@ -113,8 +118,15 @@ function doorsOf({ EventId, AgendaItemId, Name, CheckInMethod, CheckOutMethod }:
   return doors.filter(({ methods }) => methods?.includes('QRCode'));
 }
 
+/** At a stand, a phone scans people. */
+const badgesOf = ({ attendees }: EventContent): Door[] =>
+  attendees.slice(0, BADGES_OFFERED).map(({ DisplayName, ContactId, ContactIdentifier }) => ({
+    door: `Badge of ${DisplayName}`,
+    code: `${ContactIdentifier},${ContactId}`,
+  }));
+
 /** To copy, or to choose where a phone is about to scan. */
-function DoorCodes({ doors }: { doors: Door[] }) {
+function DoorCodes({ doors, badges }: { doors: Door[]; badges: Door[] }) {
   return (
     <details>
       <summary>Codes at the doors</summary>
@@ -130,6 +142,11 @@ function DoorCodes({ doors }: { doors: Door[] }) {
       </table>
       <datalist id="doorCodes">
         {doors.map(({ door, code }) => (
+          <option key={code} value={code}>
+            {door}
+          </option>
+        ))}
+        {badges.map(({ door, code }) => (
           <option key={code} value={code}>
             {door}
           </option>

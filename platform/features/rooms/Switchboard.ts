@@ -26,6 +26,8 @@ const UNREADABLE = 1007;
 /** Stands in for the video service: knows who is in which room, and passes on what their browsers need to meet. */
 export class Switchboard {
   private seats: Seat[] = [];
+  /** The sids of seats that were given up in order: who was away comes back to a room that has ended. */
+  private readonly ended = new Set<string>();
   private readonly sockets = new WebSocketServer({ noServer: true, maxPayload: LARGEST_MESSAGE });
 
   constructor(private readonly sessions: Sessions) {}
@@ -92,7 +94,8 @@ export class Switchboard {
     const isStolen = ticket?.holder && ticket.holder !== this.sessions.find(String(sessionId))?.details.Id;
     if (!ticket || isStolen) return tell(socket, { type: 'over', state: 'lost' });
     const earlier = this.seatsIn(ticket.roomName).find(({ identity }) => identity === ticket.identity);
-    if (sid && earlier?.sid !== sid) return tell(socket, { type: 'over', state: earlier ? 'ended' : 'lost' });
+    if (sid && earlier?.sid !== sid)
+      return tell(socket, { type: 'over', state: this.ended.has(sid) ? 'ended' : 'lost' });
 
     const now = { socket, tracks: { ...tracks }, heardAt: Date.now(), isAway: false };
     if (sid && earlier) {
@@ -113,6 +116,7 @@ export class Switchboard {
 
   private remove(seat: Seat, state: 'ended' | 'lost') {
     this.seats = this.seats.filter((other) => other !== seat);
+    if (state === 'ended') this.ended.add(seat.sid);
     tell(seat.socket, { type: 'over', state });
     this.tellMembers(seat.roomName);
   }

@@ -66,4 +66,6 @@ it('keeps the place of somebody who is away, and gives it to their other device'
   await enter(token);
   await expect.poll(() => back.heard).toContainEqual({ type: 'over', state: 'ended' });
   expect(members()).toHaveLength(1);
+  rooms.switchboard.end('yard');
+  expect((await enter(token, { sid })).heard).toEqual([{ type: 'over', state: 'ended' }]);
 });

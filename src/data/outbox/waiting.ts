@@ -12,6 +12,8 @@ import { openDatabase } from '../cache/openDatabase';
 const OUTBOXES = [
   'agendaCheckInCheckOutOffline',
   'offlineSurveyResponse',
+  'capturedLeads',
+  'endedSupport',
   'unsentSessionNotes',
   'unsentEventNotes',
   'unsentMeetingNotes',

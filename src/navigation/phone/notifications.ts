@@ -44,6 +44,7 @@ function findComponent(named: string) {
 }
 
 function count({ Id, Type }: MobileAppComponent) {
+  if (Type === 'LiveSupport') return; // its mark says that the attendee waits
   if (Type === 'Messages') {
     remember('pushMessageCount', String(recallCount('pushMessageCount') + 1));
   }

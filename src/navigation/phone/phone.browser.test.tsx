@@ -15,7 +15,7 @@ import { badgeOf } from '../MenuHelper';
 import { processNotification } from './notifications';
 
 const attendee: UserDetails = { Id: 'me', SessionId: 'session' };
-const COMPONENTS = ['News', 'Agenda', 'Messages', 'Gamification', 'ScanContacts', 'AutoEventCheckIn'];
+const COMPONENTS = ['News', 'Agenda', 'Messages', 'Gamification', 'ScanContacts', 'LiveSupport', 'AutoEventCheckIn'];
 
 let opened: Card | undefined;
 
@@ -65,6 +65,7 @@ it.each<[named: string, push: Partial<PushNotification>, outcome: Outcome]>([
   ['ScanContacts', {}, {}],
   ['ScanContacts', { foreground: false }, { badge: 'id-ScanContacts', card: 'id-ScanContacts' }],
   ['Agenda', { itemId: 'LiveSupport' }, {}],
+  ['LiveSupport', { foreground: false }, { card: 'id-LiveSupport' }],
   ['Unknown', { title: '<i>Note</i>' }, { box: '<i>Note</i><b>Hi</b>thereOK' }],
   ['Unknown', { foreground: false }, {}],
 ])('a push for %s, %o', async (componentId, push, { badge, box, card, reward }) => {

@@ -116,7 +116,8 @@ export class Chat {
       this.announce(outgoing, toRelayMessage(row));
       return true;
     } catch (error) {
-      this.takeBack(outgoing, error);
+      if (this.settings.isOptional) logFailure('Sending message. Error', error);
+      else this.takeBack(outgoing, error);
       return false;
     }
   }

@@ -14,6 +14,8 @@ export interface ChatSettings {
   newLiveSupportMessageId?: Signal<string | null>;
   /** Only sends: reads no history and hears nobody. */
   isMeetingHubPopup?: boolean;
+  /** What it sends is told in another way, too: nobody hears of a failure. */
+  isOptional?: boolean;
   otherContactId?: string;
   /** Told of each message sent in a chat named "MeetingHubMessages". */
   onMeetingHubMessageSent?(summary: MeetingHubSummary): void;

@@ -23,20 +23,27 @@ const NOTHING_MORE = { responseType: '', sessionId: '', leadManagementResponseId
 const TIMEOUT_MS = 60_000;
 const MISSING_ANSWER = "Looks like you're misssing the answer to one or more mandatory questions marked with";
 
+/** Answers whether everything is answered that has to be. If not, the form shows what is missing. */
+export function checkAnswers(form: SurveyForm) {
+  if (form.checkMandatory()) return true;
+  const text = getMessage('ScanLeadMissingAnswerMessage', MISSING_ANSWER);
+  MessageBox.alert(getMessage('Oops', 'Oops'), `${text} <span style="color: var(--danger)">*</span>`);
+  return false;
+}
+
+/** `responseValues`: what the form holds, as JSON text. */
+export const postLeadResponse = (lead: Lead, responseValues: string) =>
+  post('Component/SubmitLeadResponse', { ...NOTHING_MORE, ...lead, responseValues }, { timeout: TIMEOUT_MS });
+
 /**
  * Answers whether the platform has the answers. If not, the attendee has been told and the form is as it was. They may
  * go on while a slow network takes its time.
  */
 export async function submitLeadResponse(form: SurveyForm, lead: Lead) {
-  if (!form.checkMandatory()) {
-    const text = getMessage('ScanLeadMissingAnswerMessage', MISSING_ANSWER);
-    MessageBox.alert(getMessage('Oops', 'Oops'), `${text} <span style="color: var(--danger)">*</span>`);
-    return false;
-  }
+  if (!checkAnswers(form)) return false;
   try {
     if (!isOnline()) throw new Error('Offline');
-    const parameters = { ...NOTHING_MORE, ...lead, responseValues: JSON.stringify(form.values()) };
-    await underBriefMask(() => post('Component/SubmitLeadResponse', parameters, { timeout: TIMEOUT_MS }));
+    await underBriefMask(() => postLeadResponse(lead, JSON.stringify(form.values())));
     return true;
   } catch (error) {
     const text = getMessage('UnableToSubmitAThisTime', 'Unable to submit at this time');

@@ -1,0 +1,117 @@
+import type { Page } from 'playwright';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { roomsFeature } from '../platform/features/rooms/roomsFeature';
+import { supportFeature } from '../platform/features/support/supportFeature';
+import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+
+vi.setConfig({ testTimeout: 240_000 });
+
+let venue: Venue;
+beforeEach(async () => {
+  venue = await openVenue();
+});
+afterEach(() => venue.close());
+
+const POLL_MS = 1000;
+const QUESTION = 'Where is my coat?';
+
+async function askAsIda() {
+  const account = accountOf(venue.platform, 'Ida');
+  const page = await venue.arrive(linkFor(venue.platform, account));
+  await press(page, 'Ask Us');
+  await ask(page);
+  return { page, id: account.details.Id };
+}
+
+async function ask(page: Page) {
+  await page.locator('#liveSupportQuestion').fill(QUESTION);
+  await page.locator('#getLiveSupportButton').click();
+  await page.locator('#liveSupportDetails').getByText('3').waitFor();
+}
+
+const visitor = async (id: string) =>
+  (await venue.platform.stateOf(supportFeature).visitors()).find(({ contactId }) => contactId === id);
+
+it('waits, chats, and talks by video through a hole in the network', async () => {
+  const { platform } = venue;
+  const desk = await venue.arrive(`${platform.origin}/organiser/support/desk`);
+  const { page, id } = await askAsIda();
+  const conversation = page.locator('#showLiveSupportChatActionSheet');
+  const ofIda = desk.locator('article', { hasText: 'Ida Bruun' });
+  const offer = page.getByText('A team member is ready');
+  await ofIda.getByRole('button', { name: 'Take' }).click();
+  await offer.waitFor();
+  await ofIda.getByRole('button', { name: 'Let them wait' }).click();
+  await offer.waitFor({ state: 'detached' });
+  await ofIda.getByRole('button', { name: 'Take' }).click();
+  await offer.waitFor();
+  await page.evaluate(() => history.back());
+  await page.waitForTimeout(POLL_MS); // what Back gave up would be gone by then
+  await press(page, 'Accept');
+  await conversation.getByText(QUESTION).waitFor();
+  await ofIda.getByRole('textbox').fill('On the third hook.');
+  await ofIda.getByRole('button', { name: 'Answer' }).click();
+  await conversation.getByText('On the third hook.').waitFor();
+
+  await conversation.locator('#requestVideoCallButton').click();
+  await ofIda.getByRole('button', { name: 'Take the call' }).click();
+  const [team] = await Promise.all([
+    desk.context().waitForEvent('page'),
+    ofIda.getByRole('link', { name: 'Drop in' }).click(),
+  ]);
+  const teamTile = page.locator('.participant', { hasText: 'Maren Holt' });
+  const idasFace = team.locator('figure', { hasText: 'Ida Bruun' });
+  await Promise.all([teamTile.waitFor(), idasFace.waitFor()]);
+
+  const offlineBar = page.getByText('You are offline').last();
+  await page.context().setOffline(true);
+  await offlineBar.waitFor();
+  await page.context().setOffline(false);
+  await offlineBar.waitFor({ state: 'detached' });
+  await press(page, 'Mic');
+  await team.getByText('Ida Bruun (muted)').waitFor();
+
+  // The desk hangs up while nobody hears it.
+  await page.context().setOffline(true);
+  await platform.stateOf(supportFeature).endCall(id);
+  await page.context().setOffline(false);
+  await teamTile.waitFor({ state: 'detached' });
+  await conversation.locator('#requestVideoCallButton').waitFor();
+  await expect
+    .poll(() => platform.stateOf(roomsFeature).switchboard.rooms.flatMap(({ members }) => members))
+    .toEqual([]);
+
+  await ofIda.getByRole('button', { name: 'Close' }).click();
+  await page.getByText('The support ticket was closed').waitFor();
+  await press(page, 'OK');
+  await conversation.waitFor({ state: 'detached' });
+  await press(page, 'Ask Us');
+  await press(page, 'Home');
+  await page.locator('#home.card--shown').waitFor();
+});
+
+it('is over at once for whoever leaves, and the desk hears it when it can', async () => {
+  const { page, id } = await askAsIda();
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await page.context().setOffline(true);
+  await page.locator('#cancelLiveSupportWidgetButton').click();
+  await page.locator('#liveSupportDetails').waitFor({ state: 'detached' });
+  expect(await visitor(id)).toMatchObject({ status: 'waiting', question: QUESTION });
+
+  await page.reload();
+  await page.context().setOffline(false);
+  await expect.poll(() => visitor(id)).toBeUndefined();
+  expect(await page.locator('#liveSupportDetails').count()).toBe(0);
+
+  await press(page, 'Ask Us');
+  await ask(page);
+  await press(page, 'Ask Us');
+  await venue.platform.stateOf(supportFeature).take(id);
+  await page.locator('#liveSupportActive').waitFor();
+  await press(page, 'Home');
+  await press(page, 'No');
+  await press(page, 'Home');
+  await press(page, 'Yes');
+  await expect.poll(() => visitor(id)).toBeUndefined();
+  await page.locator('#home.card--shown').waitFor();
+});

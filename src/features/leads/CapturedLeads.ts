@@ -1,0 +1,107 @@
+import { signal } from '@preact/signals';
+import { getMessage } from '../../core/app';
+import { getMyContactId } from '../../core/attendee';
+import { getEventId } from '../../core/event';
+import * as MessageBox from '../../core/MessageBox';
+import { guid } from '../../core/random';
+import { getServerInstant } from '../../core/time/TimeProvider';
+import { Outbox } from '../../data/outbox/Outbox';
+import type { Person, ViewLead } from '../../data/records/people';
+import { postLeadResponse } from '../../subjects/leads/LeadManagementHelper';
+import { escapeHtml } from '../../ui/Markup';
+import { askForLeads } from './leadList';
+import { findByBadge } from './whoseBadge';
+
+/** What the staff of a stand have recorded about somebody. */
+export interface CapturedLead {
+  id: string;
+  /** Of the member of the staff. */
+  ContactId: string;
+  EventId: string;
+  /** By the server's clock, in milliseconds since 1970. */
+  capturedAt: number;
+  exhibitionId: string;
+  /** Without an id it is somebody whom nobody could be asked about. */
+  person: Person;
+  /** The text of the badge, and the component that asks whose it is. */
+  badge: { text: string; componentId: string };
+  responseValues: string;
+  /** Of earlier answers that these replace. */
+  leadManagementResponseId: string;
+}
+
+/** Those that the platform doesn't have yet. */
+export const waitingLeads = signal<readonly CapturedLead[]>([]);
+
+const outbox = new Outbox<CapturedLead>({
+  name: 'capturedLeads',
+  isOwn: ({ ContactId, EventId }) => ContactId === getMyContactId() && EventId === getEventId(),
+  deliver,
+});
+
+/** Another window may have sent some. */
+export async function lookForWaitingLeads() {
+  waitingLeads.value = await outbox.entries();
+}
+
+/** Sends what an earlier run has left, and whatever comes. */
+export async function sendCapturedLeads() {
+  await lookForWaitingLeads();
+  const [first] = waitingLeads.peek(); // they go one at a time: only this one can have been on its way
+  if (first) tried.add(first.id);
+  outbox.start();
+}
+
+type Recorded = Omit<CapturedLead, 'id' | 'ContactId' | 'EventId' | 'capturedAt'>;
+
+/** Safe on the device when it answers, and with the platform as soon as that can be. Throws when neither is so. */
+export async function captureLead(recorded: Recorded) {
+  const lead: CapturedLead = {
+    id: guid(),
+    ContactId: getMyContactId(),
+    EventId: getEventId(),
+    capturedAt: getServerInstant(),
+    ...recorded,
+  };
+  waitingLeads.value = [...waitingLeads.peek(), lead];
+  try {
+    return await outbox.send(lead);
+  } catch (error) {
+    forget(lead);
+    throw error;
+  }
+}
+
+const forget = ({ id }: CapturedLead) => {
+  waitingLeads.value = waitingLeads.peek().filter((lead) => lead.id !== id);
+};
+
+/** The app ended, or the network went, before the answer came: the platform may have these leads. */
+const tried = new Set<string>();
+
+async function deliver(lead: CapturedLead) {
+  const { person, badge, exhibitionId, responseValues } = lead;
+  const contactId = person.Id ?? (await findByBadge(badge.text, badge.componentId))?.Id;
+  if (!contactId) return giveUp(lead);
+  const arrivedId = tried.has(lead.id) ? await findArrived(lead, contactId) : undefined;
+  const leadManagementResponseId = lead.leadManagementResponseId || arrivedId || '';
+  tried.add(lead.id);
+  await postLeadResponse({ exhibitionId, contactId, leadManagementResponseId }, responseValues);
+  forget(lead);
+}
+
+/** The platform knows nobody whom these answers could be about. */
+function giveUp(lead: CapturedLead) {
+  forget(lead);
+  const text = getMessage('NoRecordsFound', 'No records found');
+  MessageBox.alert(getMessage('Error', 'Error'), `${text}: ${escapeHtml(lead.badge.text)}`);
+}
+
+const CLOCKS_DIFFER_MS = 60_000;
+
+/** The id under which the platform has it: the same answers then replace themselves. */
+async function findArrived({ exhibitionId, capturedAt }: CapturedLead, contactId: string) {
+  const isSame = ({ ContactId, ExhibitionId, Date: date }: ViewLead) =>
+    ContactId === contactId && ExhibitionId === exhibitionId && Date.parse(date ?? '') > capturedAt - CLOCKS_DIFFER_MS;
+  return (await askForLeads()).find(isSame)?.Id;
+}

@@ -1,0 +1,24 @@
+import { getUserDetails } from '../../core/attendee';
+import { logFailure } from '../../core/log';
+import { isOnline } from '../../core/offline/connection';
+import { carryOut } from '../../core/waiting/duties';
+import { whenAtRest } from '../../core/waiting/whenAtRest';
+import { sendCapturedLeads, waitingLeads } from './CapturedLeads';
+import { getScanner, loadConfiguration } from './configuration';
+import { refreshLeads } from './leadList';
+
+/** Halls have corners without a network: whoever works at a stand has all that it takes on the device. */
+export async function followLeads() {
+  await sendCapturedLeads();
+  if (!getUserDetails()?.ExhibitorGroupCoordintatorId) return;
+  const scanner = getScanner();
+  await whenAtRest();
+  if (scanner) loadConfiguration(scanner.Id).catch(noteFailure);
+  // Without delay, or whoever opens a lead again would see the answers from before their change.
+  carryOut({
+    while: () => isOnline() && waitingLeads.value.length === 0,
+    run: () => void refreshLeads().catch(noteFailure),
+  });
+}
+
+const noteFailure = (error: unknown) => logFailure('Reading leads ahead', error);

@@ -1,0 +1,41 @@
+import { getAppConfiguration } from '../../core/app';
+import { getUserDetails } from '../../core/attendee';
+import type { ViewLead } from '../../data/records/people';
+import { RecordStore } from '../../data/stores/RecordStore';
+import { storeOfEach } from '../../data/stores/storeOfEach';
+import { ViewLeads } from '../../data/stores/stores';
+
+class LeadStore extends RecordStore<ViewLead> {
+  /** The leads of the company for which the attendee works. */
+  override load() {
+    return super.load({ exhibitorGroupCoordintatorId: getUserDetails()?.ExhibitorGroupCoordintatorId });
+  }
+
+  /** The latest leads may be on the last page. */
+  async loadAllPages() {
+    await this.load();
+    for (let known = 0; known < this.records.length; await this.request) {
+      known = this.records.length;
+      this.nextPage();
+    }
+  }
+}
+
+/** What the company's stands have captured, as the platform knows it. */
+export const leadsOf = storeOfEach((id) => new LeadStore(ViewLeads, id));
+
+const getListComponent = () => getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'ViewLeads');
+
+export async function refreshLeads() {
+  const component = getListComponent();
+  if (component) await leadsOf(component.Id).load();
+}
+
+/** As the platform has them now. None in an event that shows nobody their leads. */
+export async function askForLeads() {
+  const component = getListComponent();
+  if (!component) return [];
+  const store = new LeadStore(ViewLeads, component.Id); // where no other request can overtake this one
+  await store.loadAllPages();
+  return store.records;
+}

@@ -1,0 +1,42 @@
+import { logFailure } from '../../core/log';
+import { endsInTime } from '../../core/waiting/patience';
+import { underMask } from '../../core/waiting/underMask';
+import { getAttendeeList } from '../../data/attendeeList';
+import type { Person } from '../../data/records/people';
+import { RestFailure } from '../../data/rest';
+import { RecordStore } from '../../data/stores/RecordStore';
+import { ScanLeads } from '../../data/stores/stores';
+import { toContact } from '../../subjects/contacts/contacts';
+
+/** Answers the one attendee whom the platform finds by the text of a badge, or null. Throws when it doesn't answer. */
+export async function findByBadge(text: string, componentId: string) {
+  const store = new RecordStore(ScanLeads, componentId);
+  await store.load({ filter: text });
+  const [person, ...others] = store.records;
+  return person && others.length === 0 ? person : null;
+}
+
+/** The same among those whom the device knows. A code holds the number on the badge, the contact id, or both. */
+export async function findOnDevice(text: string): Promise<Person | null> {
+  const codes = text.toLowerCase().split(',');
+  const isMeant = (code: string | null | undefined) => Boolean(code) && codes.includes(String(code).toLowerCase());
+  for (const attendee of (await getAttendeeList()).values()) {
+    if (isMeant(attendee.ContactId) || isMeant(attendee.ContactIdentifier)) return toContact(attendee);
+  }
+  return null;
+}
+
+/**
+ * Answers null for a badge that is nobody's. Where the platform can't be asked, or takes longer than somebody at a busy
+ * stand waits, a badge that the device doesn't know either is a person without an id: that is found out later.
+ */
+export async function findLead(text: string, componentId: string): Promise<Person | null> {
+  const answer = findByBadge(text, componentId);
+  try {
+    if (await underMask(() => endsInTime(answer))) return await answer;
+  } catch (error) {
+    logFailure('Asking whose badge this is', error);
+    if (error instanceof RestFailure && error.status !== null && error.status < 500) return null;
+  }
+  return (await findOnDevice(text)) ?? { FirstName: text };
+}

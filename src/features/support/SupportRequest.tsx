@@ -1,0 +1,94 @@
+import { useSignal } from '@preact/signals';
+import { getMessage } from '../../core/app';
+import { isOnline } from '../../core/offline/connection';
+import type { MobileAppComponent } from '../../core/records';
+import { PositionBar, QueueBar } from '../../subjects/queues/QueueBar';
+import { Markup } from '../../ui/Markup';
+import {
+  cancelRequest,
+  createSupportRequest,
+  isAsking,
+  positionInQueue,
+  ticket,
+  useTicketOnScreen,
+} from './LiveSupportHelper';
+import './supportPage.css';
+
+export interface LiveSupportComponent extends MobileAppComponent {
+  /** Markup. */
+  LiveSupportWelcomeText?: string | null;
+}
+
+interface Props {
+  component: LiveSupportComponent;
+  isShown: boolean;
+  /** The attendee has asked, or no longer wants to: nothing keeps them here. */
+  onDone(): void;
+}
+
+const QUESTION_ROWS = 5;
+
+/** Asks for support, and shows the way in the queue. */
+export function SupportRequest({ component, isShown, onDone }: Props) {
+  const question = useSignal('');
+  const { stage, question: asked } = ticket.value;
+  const isWaiting = stage === 'waiting';
+  useTicketOnScreen(isShown);
+
+  async function request() {
+    const answer = createSupportRequest(question.value);
+    if (isOnline()) onDone();
+    if (await answer) question.value = '';
+  }
+
+  function cancel() {
+    cancelRequest();
+    onDone();
+  }
+
+  return (
+    <div id="liveSupportRequest" class="supportPage">
+      <div class="supportPage__question">
+        <Markup id="liveSupportWelcomeLabel" class="infoContent" html={component.LiveSupportWelcomeText} />
+        <textarea
+          id="liveSupportQuestion"
+          dir="auto"
+          rows={QUESTION_ROWS}
+          placeholder={getMessage('AskYourQuestionHere', 'Ask your question here...')}
+          aria-label={getMessage('AskYourQuestionHere', 'Ask your question here...')}
+          readOnly={isWaiting || isAsking.value}
+          value={isWaiting ? asked : question.value}
+          onInput={({ currentTarget }) => {
+            question.value = currentTarget.value;
+          }}
+        />
+      </div>
+      {isWaiting ? (
+        <>
+          <PositionBar
+            name="liveSupport"
+            text={getMessage('PositionInTheQueue', 'Position in the Queue')}
+            position={positionInQueue.value}
+          />
+          <QueueBar
+            itemId="cancelLiveSupportRequestButton"
+            name="cancelLiveSupportRequest"
+            text={getMessage('CancelRequest', 'Cancel Request')}
+            icon="fas fa-times"
+            colour="red"
+            onTap={cancel}
+          />
+        </>
+      ) : (
+        <QueueBar
+          itemId="getLiveSupportButton"
+          text={getMessage('RequestLiveSupport', 'Request Live Support')}
+          icon="fas fa-comments"
+          colour="green"
+          disabled={question.value === '' || isAsking.value}
+          onTap={request}
+        />
+      )}
+    </div>
+  );
+}

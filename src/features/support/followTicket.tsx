@@ -1,0 +1,144 @@
+import { signal } from '@preact/signals';
+import { getMessage } from '../../core/app';
+import { CatchUp } from '../../core/hub/CatchUp';
+import { whenBackOnline } from '../../core/offline/connection';
+import { carryOut, type Duty } from '../../core/waiting/duties';
+import { repeat } from '../../core/waiting/repeat';
+import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
+import { homeBar } from '../../navigation/home/homeBar';
+import { updateBadge } from '../../navigation/MenuHelper';
+import { openRoom, removeRoom } from '../../subjects/rooms/TwilioRoomHelper';
+import { showBox } from '../../ui/layers/boxes';
+import { chatSheet } from './chatSheet';
+import { LiveSupportDetails } from './LiveSupportDetails';
+import {
+  cancelRequest,
+  Endings,
+  endVideoCall,
+  getComponent,
+  getTitle,
+  pollQueue,
+  pollTicket,
+  positionInQueue,
+  screens,
+  ticket,
+} from './LiveSupportHelper';
+
+const POLL_MS = 1000;
+
+const catchUp = new CatchUp(pollTicket);
+
+/** Another device may have asked, or an earlier run of the app. */
+export const lookForTicket = () => catchUp.run();
+
+export function checkForLiveSupportTicket() {
+  for (const duty of DUTIES) carryOut(duty);
+  Endings.start();
+  whenBackOnline(lookForTicket);
+  return lookForTicket();
+}
+
+/** The attendee has been told that somebody is there for them, or has seen it. */
+const isKnown = signal(false);
+/** The attendee has accepted, and hasn't put the conversation aside. */
+const isChatOpen = signal(false);
+
+const isWaiting = () => ticket.value.stage === 'waiting';
+const isActive = () => ticket.value.stage === 'active';
+
+/** What goes on for as long as the ticket stands so, wherever the attendee is in the app. */
+const DUTIES: Duty[] = [
+  {
+    while: () => isWaiting() || isActive(),
+    run: () =>
+      repeat('Reading the support ticket', POLL_MS, async () => {
+        await pollTicket();
+        if (isWaiting()) await pollQueue();
+      }),
+  },
+  {
+    while: isWaiting,
+    run() {
+      const id = getComponent()?.Id ?? '';
+      homeBar.value = QueueOnHomeScreen;
+      updateBadge(id, ' ');
+      return () => {
+        homeBar.value = null;
+        updateBadge(id, 0);
+      };
+    },
+  },
+  {
+    while: isActive,
+    run: () => () => {
+      isKnown.value = false;
+      isChatOpen.value = false;
+    },
+  },
+  {
+    while: () => isActive() && screens.value > 0,
+    run() {
+      isKnown.value = true;
+    },
+  },
+  { while: () => isActive() && screens.value === 0 && !isKnown.value, run: showAlert },
+  // The sheet would lie over the room of a call.
+  { while: () => isChatOpen.value && ticket.value.call !== 'inRoom', run: showLiveSupportChat },
+  { while: () => ticket.value.call === 'inRoom', run: showLiveSupportRoom },
+];
+
+const QueueOnHomeScreen = () => (
+  <LiveSupportDetails
+    icon={getComponent()?.Icon}
+    positionInQueue={positionInQueue.value}
+    onCancel={() => cancelRequest()}
+  />
+);
+
+const ALERT_HEIGHT = 200;
+const READY = 'You have requested Live Support. A team member is ready to chat with you now.';
+
+/**
+ * Cancel gives up what the attendee has waited for, so Back doesn't mean it. Returns the function that takes the question
+ * back: an old one would end the next conversation.
+ */
+function showAlert() {
+  const box = showBox({
+    title: getTitle(),
+    message: getMessage('LiveSupportTeamMemberReadyText', READY),
+    icon: 'fas fa-user',
+    buttons: [
+      { id: 'cancel', text: getMessage('Cancel', 'Cancel') },
+      { id: 'accept', text: getMessage('Accept', 'Accept'), bold: true },
+    ],
+    maxHeight: ALERT_HEIGHT,
+  });
+  box.answered.then((answer) => {
+    if (answer === 'cancel') return cancelRequest();
+    isKnown.value = isActive();
+    isChatOpen.value = isActive();
+  });
+  return () => box.hide();
+}
+
+function showLiveSupportChat() {
+  const sheet = chatSheet(() => {
+    isChatOpen.value = false;
+  });
+  sheet.show();
+  return () => sheet.hide();
+}
+
+function showLiveSupportRoom() {
+  const { roomToken } = ticket.peek();
+  const room = openRoom({
+    roomToken,
+    roomName: 'LiveSupport',
+    roomType: 'call',
+    roomTitle: getTitle(),
+    context: QuenvoCollector.quenvoContexts.liveSupportVideo,
+    contextId: 'Attendee',
+    onHangupButtonTap: () => endVideoCall(roomToken),
+  });
+  return () => removeRoom(room);
+}

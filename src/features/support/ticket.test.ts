@@ -1,0 +1,34 @@
+import { expect, it } from 'vitest';
+import { type CallState, NO_TICKET, ticketAfter } from './ticket';
+
+it.each([
+  ['awating', 'waiting'],
+  ['active', 'active'],
+  ['closed', 'none'],
+  ['of a later version', 'none'],
+  [undefined, 'none'],
+])('a row that is %s means %s', (Status, stage) => {
+  expect(ticketAfter({ ...NO_TICKET, stage: 'active', call: 'inRoom' }, { Status }).stage).toBe(stage);
+});
+
+const TOKEN = 'token';
+
+it.each<[before: CallState, VideoCallStatus: string, ContactRoomToken: string, after: CallState]>([
+  ['none', 'none', '', 'none'],
+  ['none', 'requested', '', 'elsewhere'],
+  ['none', 'in-call', TOKEN, 'running'],
+  ['requested', 'requested', '', 'requested'],
+  ['requested', 'requested', TOKEN, 'inRoom'],
+  ['requested', 'in-call', TOKEN, 'inRoom'],
+  ['requested', 'none', '', 'none'], // the desk declines
+  ['elsewhere', 'requested', TOKEN, 'elsewhere'],
+  ['elsewhere', 'in-call', TOKEN, 'running'],
+  ['running', 'closed', TOKEN, 'none'],
+  ['inRoom', 'in-call', TOKEN, 'inRoom'],
+  ['inRoom', 'closed', TOKEN, 'none'],
+  ['inRoom', 'in-call', '', 'none'],
+])('a call that is "%s", with "%s" and "%s" in the row, is "%s"', (call, VideoCallStatus, ContactRoomToken, after) => {
+  const row = { Status: 'active', VideoCallStatus, ContactRoomToken };
+  expect(ticketAfter({ ...NO_TICKET, stage: 'active', call }, row).call).toBe(after);
+  expect(ticketAfter({ ...NO_TICKET, stage: 'active', call }, { ...row, Status: 'closed' }).call).toBe('none');
+});
