@@ -12,9 +12,12 @@ import './ListCard.css';
 
 type Look<Item extends object> = Pick<ListProps<Item>, 'class' | 'rowClass' | 'heading' | 'emptyText' | 'hasButtons'>;
 
-interface Props<Item extends object, Model> extends Look<Item> {
+interface ListOf<Item extends object, Model> extends Look<Item> {
   model: Model & ListModel<Item>;
   row: ComponentType<{ item: Item; model: Model }>;
+}
+
+interface Props<Item extends object, Model> extends ListOf<Item, Model> {
   /** At the end of the bar. */
   buttons?: ComponentChildren;
   /** What stands above the list, such as a search field. */
@@ -24,27 +27,37 @@ interface Props<Item extends object, Model> extends Look<Item> {
 }
 
 /** The first page of a card that is a list. */
-export function ListCard<Item extends object, Model>(props: Props<Item, Model>) {
-  const { model, row: Row, buttons, children, frameClass = '', emptyText, ...look } = props;
-  const row = useCallback(({ item }: { item: Item }) => <Row item={item} model={model} />, [Row, model]);
-  const heading = plainText(model.card.component.Heading);
+export function ListCard<Item extends object, Model>({
+  buttons,
+  children,
+  frameClass = '',
+  ...list
+}: Props<Item, Model>) {
   return (
-    <Page title={heading} buttons={buttons}>
+    <Page title={plainText(list.model.card.component.Heading)} buttons={buttons}>
       <div class={`listCard ${frameClass}`}>
         {children}
-        <List
-          {...look}
-          source={model.list}
-          position={model.list.position}
-          row={row}
-          label={heading}
-          emptyText={emptyTextOf(model, emptyText)}
-          onTap={model.onTap?.bind(model)}
-          onRefresh={model.onRefresh}
-          pullTexts={pullRefreshUpdateTexts(model.store.refreshed.value)}
-        />
+        <CardList {...list} />
       </div>
     </Page>
+  );
+}
+
+/** The list alone, for a card that shows more than one. */
+export function CardList<Item extends object, Model>({ model, row: Row, emptyText, ...look }: ListOf<Item, Model>) {
+  const row = useCallback(({ item }: { item: Item }) => <Row item={item} model={model} />, [Row, model]);
+  return (
+    <List
+      {...look}
+      source={model.list}
+      position={model.list.position}
+      row={row}
+      label={plainText(model.card.component.Heading)}
+      emptyText={emptyTextOf(model, emptyText)}
+      onTap={model.onTap?.bind(model)}
+      onRefresh={model.onRefresh}
+      pullTexts={pullRefreshUpdateTexts(model.store.refreshed.value)}
+    />
   );
 }
 

@@ -1,0 +1,40 @@
+import { computed, signal } from '@preact/signals';
+import type { Exhibitor } from '../../data/records/exhibitors';
+import type { Card } from '../../navigation/cards/Card';
+import { ListModel } from '../../subjects/lists/ListModel';
+import { hasCurrentVirtualExhibition } from './exhibition';
+import { exhibitorsOf } from './exhibitorStores';
+import { ExhibitorFilter } from './filter/ExhibitorFilter';
+
+export const TABS = { exhibitors: 'exhibitorsTab', presentations: 'livePresentationsTab' } as const;
+
+/** The page of an exhibition: what its two tabs and the pages of its exhibitors share. */
+export class ExhibitorsModel extends ListModel<Exhibitor> {
+  readonly filter = new ExhibitorFilter();
+  readonly presentationFilter = new ExhibitorFilter();
+  /** The tab strip writes it. */
+  readonly activeTab = signal<string>(TABS.exhibitors);
+
+  /** Whether the staff of the stands can be reached through the app. */
+  readonly isExhibitionOn = computed(() => hasCurrentVirtualExhibition(this.card.component));
+  readonly hasLivePresentations = computed(
+    () => Boolean(this.card.component.EnableLivePresentations) && this.isExhibitionOn.value,
+  );
+
+  constructor(card: Card) {
+    super(card, exhibitorsOf(card.component.Id));
+    this.endings.push(
+      this.filter.test.subscribe((test) => this.store.filter('filter', test)),
+      () => this.store.filter('filter', null),
+    );
+  }
+
+  /** The filter of the tab that is open. */
+  get shownFilter() {
+    return this.hasLivePresentations.value && this.activeTab.value === TABS.presentations
+      ? this.presentationFilter
+      : this.filter;
+  }
+
+  readonly onFilter = () => this.shownFilter.ask(this.card.component, this.store.records);
+}
