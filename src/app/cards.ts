@@ -18,8 +18,8 @@ export const wallCard = lazily(async () => (await import('../features/social/wal
 export const cards: CardTable = {
   Attendees: attendeesCard,
   Gamification: lazily(async () => (await import('../features/gamification/GamificationCard')).GamificationCard),
-  Exhibitors: UpcomingCard,
-  Sponsors: UpcomingCard,
+  Exhibitors: lazily(async () => (await import('../features/exhibitors/ExhibitorsCard')).ExhibitorsCard),
+  Sponsors: lazily(async () => (await import('../features/exhibitors/sponsors/SponsorsCard')).SponsorsCard),
   Speakers: lazily(async () => (await import('../features/people/speakers/SpeakersCard')).SpeakersCard),
   News: lazily(async () => (await import('../features/social/news/NewsCard')).NewsCard),
   SocialLeaderBoard: lazily(

@@ -16,6 +16,7 @@ const OUTBOXES = [
   'unsentEventNotes',
   'unsentMeetingNotes',
   'unsentMeetingHubNotes',
+  'leftStands',
 ] as const;
 export type OutboxName = (typeof OUTBOXES)[number];
 

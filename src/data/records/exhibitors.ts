@@ -1,5 +1,5 @@
 import type { Attendee, SocialMediaLink } from './people';
-import { flag, listOf, number, type RecordOf, record, text, type UtcText } from './record';
+import { flag, listOf, number, type RecordOf, record, type Sent, text, type UtcText } from './record';
 
 const company = {
   Id: text,
@@ -98,7 +98,14 @@ export interface ExhibitorFaq {
   ShowAnswer: boolean;
 }
 
-/** A document, link or video of an exhibitor. */
-export interface Brochure {
-  BrochureType: 'Link' | 'Document' | 'VideoUrl';
-}
+/** Of an exhibitor or a sponsor. */
+export type Brochure = Sent<{
+  Id: string;
+  Name: string;
+  Description: string;
+  /** "Document", "Link" or "VideoUrl". */
+  BrochureType: string;
+  DocumentFormat: string;
+  Document: string;
+  Link: string;
+}>;

@@ -163,8 +163,12 @@ export const ViewLeads = entry({
 
 /* Companies */
 
+/** Ranks of one name and two looks are two ranks. Whoever shows the list draws their headings. */
 const byRank = {
-  heading: ({ RankHeading, SortOrganization }: Exhibitor | Sponsor) => RankHeading || initialOf(SortOrganization),
+  heading: ({ RankHeading, SortOrganization, ...rank }: Exhibitor | Sponsor) =>
+    RankHeading
+      ? [RankHeading, rank.RankTextColor, rank.RankBackgroundColor, rank.RankIsBold].join()
+      : initialOf(SortOrganization),
 };
 
 export const Exhibitors = entry({

@@ -5,6 +5,7 @@ import { ListModel } from '../../subjects/lists/ListModel';
 import { hasCurrentVirtualExhibition } from './exhibition';
 import { exhibitorsOf } from './exhibitorStores';
 import { ExhibitorFilter } from './filter/ExhibitorFilter';
+import { ExhibitorPage } from './stand/ExhibitorPage';
 
 export const TABS = { exhibitors: 'exhibitorsTab', presentations: 'livePresentationsTab' } as const;
 
@@ -34,6 +35,10 @@ export class ExhibitorsModel extends ListModel<Exhibitor> {
     return this.hasLivePresentations.value && this.activeTab.value === TABS.presentations
       ? this.presentationFilter
       : this.filter;
+  }
+
+  override onTap(exhibitor: Exhibitor) {
+    this.card.stack.push(() => <ExhibitorPage exhibitor={exhibitor} model={this} />);
   }
 
   readonly onFilter = () => this.shownFilter.ask(this.card.component, this.store.records);

@@ -1,0 +1,47 @@
+import { getMessage } from '../../core/app';
+import type { Exhibitor } from '../../data/records/exhibitors';
+import type { Card } from '../../navigation/cards/Card';
+import { useModel } from '../../navigation/cards/useModel';
+import { FilterButton } from '../../subjects/filters/FilterButton';
+import { CardList } from '../../subjects/lists/ListCard';
+import { plainText } from '../../ui/Markup';
+import { Page } from '../../ui/pages/Pages';
+import { TabStrip } from '../../ui/tabs/TabStrip';
+import { CompanyRow } from './companies/CompanyRow';
+import { RankHeading } from './companies/RankHeading';
+import { ExhibitorsModel, TABS } from './ExhibitorsModel';
+
+/** The companies that show at the event, and beside them their live presentations while there are any. */
+export function ExhibitorsCard({ card }: { card: Card }) {
+  const model = useModel(card, () => new ExhibitorsModel(card));
+  const heading = plainText(card.component.Heading);
+  const filter = model.shownFilter;
+  return (
+    <Page
+      title={heading}
+      buttons={<FilterButton key={filter} isFiltered={filter.isFilterApplied} onClick={model.onFilter} />}
+    >
+      <div class="listCard">
+        {model.hasLivePresentations.value && <TabStrip tabs={tabsOf(card)} active={model.activeTab} label={heading} />}
+        <CardList
+          model={model}
+          row={ExhibitorRow}
+          heading={({ items }) => <RankHeading company={items[0]} />}
+          emptyText="No matching records found"
+        />
+      </div>
+    </Page>
+  );
+}
+
+const tabsOf = ({ component }: Card) => [
+  { id: TABS.exhibitors, title: getMessage('Exhibitors', 'Exhibitors') },
+  {
+    id: TABS.presentations,
+    title: component.LivePresentationsDescription || getMessage('LivePresentations', 'Live Presentations'),
+  },
+];
+
+const ExhibitorRow = ({ item, model }: { item: Exhibitor; model: ExhibitorsModel }) => (
+  <CompanyRow company={item} photo={model.card.component.IncludePhoto === true} text={item.BoothNumber} />
+);
