@@ -1,5 +1,6 @@
 import type { MobileAppComponent } from '../../src/core/records';
 import { FILTER_TAGS } from './companies/records';
+import { type EventCalendar, utcText } from './EventCalendar';
 import { idOf } from './ids';
 import { HOST_PAGE_ID } from './pages/dynamicDocuments';
 import { LIBRARY_KEYWORDS, LIBRARY_THEMES } from './pages/posterWall';
@@ -289,7 +290,15 @@ const NAMES = Object.keys(ENTRIES) as ComponentName[];
 
 export const componentIdOf = (name: ComponentName) => idOf(`component ${name}`);
 
-export const components = () => NAMES.map((name) => componentRecord(name, ENTRIES[name]));
+export const components = (calendar: EventCalendar) =>
+  NAMES.map((name) => ({ ...componentRecord(name, ENTRIES[name]), ...(name === 'exhibition' && hallHours(calendar)) }));
+
+/** Somebody is at the stands day and night, so that there is always something to try. */
+const hallHours = (calendar: EventCalendar) => ({
+  VirtualExhibitions: [
+    { StartDateTimeUtc: utcText(calendar.moment(1, '0000')), EndDateTimeUtc: utcText(calendar.moment(3, '2359')) },
+  ],
+});
 
 /** What a signed-in attendee may open beyond the public pages. */
 export const visibleComponentIds = ({ isExhibitor }: { isExhibitor: boolean }) =>

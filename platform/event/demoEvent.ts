@@ -35,7 +35,7 @@ export const demoEvent: CreateEvent = ({ origin, now, attendees = USUAL_ATTENDEE
     slug: 'app',
     configuration: {
       MobileAppPreferences: preferences(origin, calendar),
-      MobileAppComponents: components(),
+      MobileAppComponents: components(calendar),
       UserDetails: null,
       MobileAppAds: adverts(origin),
       SurveyConfigurations: [SESSION_SURVEY, CONFERENCE_SURVEY],
