@@ -43,6 +43,7 @@ export const sponsorRecords = (origin: string) =>
 function companyMembers(origin: string, name: Parameters<typeof companyNamed>[0]) {
   const { country, profile, people, ...company } = companyNamed(name);
   const brochures = 'brochures' in company ? company.brochures : [];
+  const links = 'links' in company ? company.links : [];
   return {
     ContactId: contactIdOf(people[0]),
     ...splitName(people[0]),
@@ -53,15 +54,26 @@ function companyMembers(origin: string, name: Parameters<typeof companyNamed>[0]
     Photo: logoOf(origin, name),
     WebSite: webSiteOf(name),
     Profile: profile,
-    Brochures: brochures.map(({ name: title, description, document }) => ({
-      Id: idOf(`brochure ${title}`),
-      Name: title,
-      Description: description,
-      BrochureType: 'Document',
-      DocumentFormat: 'Pdf',
-      Document: `${origin}/documents/${document}`,
-      Link: null,
-    })),
+    Brochures: [
+      ...brochures.map(({ name: title, description, document }) => ({
+        Id: idOf(`brochure ${title}`),
+        Name: title,
+        Description: description,
+        BrochureType: 'Document',
+        DocumentFormat: 'Pdf',
+        Document: `${origin}/documents/${document}`,
+        Link: null,
+      })),
+      ...links.map(({ name: title, type, path }) => ({
+        Id: idOf(`brochure ${title}`),
+        Name: title,
+        Description: null,
+        BrochureType: type,
+        DocumentFormat: null,
+        Document: null,
+        Link: `${origin}/${path}`,
+      })),
+    ],
     SocialMedia: [{ Font: 'fab fa-linkedin', Link: `https://${webSiteOf(name)}/social`, Color: '#0A66C2' }],
   };
 }
