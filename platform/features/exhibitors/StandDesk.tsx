@@ -24,40 +24,44 @@ export function StandDesk({ exhibitor, isStaffed, visitors }: Props) {
       <style dangerouslySetInnerHTML={{ __html: deskStyle }} />
       <h1>{`The stand of ${exhibitor.Organization}`}</h1>
       <div class="desk">
-        <section>
-          <h2>Who waits</h2>
-          <div id="waiting" data-live>
-            <StandForm exhibitor={exhibitor}>
-              <span>{isStaffed ? 'You are at the stand.' : 'Nobody is at the stand.'}</span>
-              <Do what={isStaffed ? 'leave' : 'comeBack'} isMinor>
-                {isStaffed ? 'Close the laptop' : 'Come back'}
-              </Do>
-            </StandForm>
-            {waiting.length === 0 && <p>Nobody waits.</p>}
-            {waiting.map((visitor) => (
-              <article key={visitor.contactId}>
-                <h3>{visitor.name}</h3>
-                <p>{visitor.type === 'chat' ? 'would like to chat' : 'would like a call'}</p>
-                <StandForm exhibitor={exhibitor} visitor={visitor}>
-                  <StaffChoice exhibitor={exhibitor} />
-                  <Do what="accept">Accept</Do>
-                  <Do what="close" isMinor>
-                    Refuse
-                  </Do>
-                </StandForm>
-              </article>
-            ))}
-          </div>
-        </section>
-        <section>
-          <h2>With you</h2>
-          <div id="accepted" data-live>
-            {accepted.length === 0 && <p>Nobody yet.</p>}
-            {accepted.map((visitor) => (
-              <Meeting key={visitor.contactId} exhibitor={exhibitor} visitor={visitor} />
-            ))}
-          </div>
-        </section>
+        <div>
+          <section>
+            <h2>Who waits</h2>
+            <div id="waiting" data-live>
+              <StandForm exhibitor={exhibitor}>
+                <span>{isStaffed ? 'You are at the stand.' : 'Nobody is at the stand.'}</span>
+                <Do what={isStaffed ? 'leave' : 'comeBack'} isMinor>
+                  {isStaffed ? 'Close the laptop' : 'Come back'}
+                </Do>
+              </StandForm>
+              {waiting.length === 0 && <p>Nobody waits.</p>}
+              {waiting.map((visitor) => (
+                <article key={visitor.contactId}>
+                  <h3>{visitor.name}</h3>
+                  <p>{visitor.type === 'chat' ? 'would like to chat' : 'would like a call'}</p>
+                  <StandForm exhibitor={exhibitor} visitor={visitor}>
+                    <StaffChoice exhibitor={exhibitor} />
+                    <Do what="accept">Accept</Do>
+                    <Do what="close" isMinor>
+                      Refuse
+                    </Do>
+                  </StandForm>
+                </article>
+              ))}
+            </div>
+          </section>
+        </div>
+        <div>
+          <section>
+            <h2>With you</h2>
+            <div id="accepted" data-live>
+              {accepted.length === 0 && <p>Nobody yet.</p>}
+              {accepted.map((visitor) => (
+                <Meeting key={visitor.contactId} exhibitor={exhibitor} visitor={visitor} />
+              ))}
+            </div>
+          </section>
+        </div>
       </div>
       <script dangerouslySetInnerHTML={{ __html: deskScript }} />
     </>

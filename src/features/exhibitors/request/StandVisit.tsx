@@ -30,8 +30,8 @@ export class StandVisit {
   private readonly status = computed(() => this.request.value.status);
   private readonly type = computed(() => this.request.value.meeting?.Type);
   private readonly endings: (() => void)[];
-  /** Something else has taken the row. */
-  private replaced: AbortSignal | undefined;
+  /** Of the request that is open. It fires when something else takes its row. */
+  private row: AbortSignal | undefined;
 
   constructor(private readonly exhibitor: Pick<Exhibitor, 'Id' | 'Organization'>) {
     const duties: Duty[] = [
@@ -47,11 +47,12 @@ export class StandVisit {
   async ask(type: 'video' | 'chat') {
     if (this.status.peek() === 'asking') return;
     this.take({ name: 'asked' });
+    this.row = undefined;
     try {
-      const replaced = await writeMeeting(this.exhibitor.Id, 'waiting-for-approval', type);
+      const row = await writeMeeting(this.exhibitor.Id, 'waiting-for-approval', type);
       if (this.status.peek() !== 'asking') return leaveStand(this.exhibitor.Id);
-      replaced.addEventListener('abort', () => this.replaced === replaced && this.take({ name: 'ended' }));
-      this.replaced = replaced;
+      this.row = row;
+      row.addEventListener('abort', () => this.row === row && this.take({ name: 'ended' }));
       this.take({ name: 'written' });
     } catch (error) {
       const isMissed = this.status.peek() === 'asking';
