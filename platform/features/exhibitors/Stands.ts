@@ -53,8 +53,11 @@ export class Stands {
   }
 
   /** Those who wait go on waiting, and those who talk hear nothing more. */
-  leave(exhibitionId: string) {
+  async leave(exhibitionId: string) {
     this.empty.add(exhibitionId);
+    const PartitionKey = portalIdOf(this.event);
+    const rows = this.find(exhibitionId).Contacts?.map(({ Id }) => ({ PartitionKey, RowKey: Id })) ?? [];
+    await Promise.all(rows.map((row) => this.event.storage.deleteRow({ prefix: PRESENCE, row })));
   }
 
   comeBack(exhibitionId: string) {
