@@ -24,7 +24,7 @@ export interface Venue {
 interface VenueOptions {
   /** Left out unless asked for: a journey would only wait for it. */
   splash?: boolean;
-  size?: Pick<PlatformOptions, 'attendees' | 'sessions' | 'documents'>;
+  size?: Pick<PlatformOptions, 'attendees' | 'sessions' | 'documents' | 'exhibitors'>;
   /** In place of the built app: slower to start, but a page can import its modules. */
   fromSources?: boolean;
   /** For a journey about who is in which room: encoding video for each other is most of its work. */

@@ -47,6 +47,7 @@ export type CreateEvent = (options: {
   attendees?: number;
   sessions?: number;
   documents?: number;
+  exhibitors?: number;
 }) => EventContent;
 
 /** Someone who can sign in. */

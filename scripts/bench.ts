@@ -1,6 +1,7 @@
 import { benchAgenda } from './bench/agenda';
 import { benchChat } from './bench/chat';
 import { benchDirectory } from './bench/directory';
+import { benchExhibitors } from './bench/exhibitors';
 import { benchGame } from './bench/game';
 import { type Bench, isOver, openHall } from './bench/hall';
 import { benchLibrary } from './bench/library';
@@ -15,6 +16,7 @@ const BENCHES: Record<string, Bench> = {
   start: benchStart,
   agenda: benchAgenda,
   directory: benchDirectory,
+  exhibitors: benchExhibitors,
   questions: benchQuestions,
   game: benchGame,
   session: benchSession,

@@ -9,6 +9,9 @@ export const attendeesCard = lazily(
 export const libraryCard = lazily(
   async () => (await import('../features/content/library/ResourceGalleryCard')).ResourceGalleryCard,
 );
+export const exhibitorsCard = lazily(
+  async () => (await import('../features/exhibitors/ExhibitorsCard')).ExhibitorsCard,
+);
 export const wallCard = lazily(async () => (await import('../features/social/wall/SocialWallCard')).SocialWallCard);
 
 /**
@@ -18,7 +21,7 @@ export const wallCard = lazily(async () => (await import('../features/social/wal
 export const cards: CardTable = {
   Attendees: attendeesCard,
   Gamification: lazily(async () => (await import('../features/gamification/GamificationCard')).GamificationCard),
-  Exhibitors: lazily(async () => (await import('../features/exhibitors/ExhibitorsCard')).ExhibitorsCard),
+  Exhibitors: exhibitorsCard,
   Sponsors: lazily(async () => (await import('../features/exhibitors/sponsors/SponsorsCard')).SponsorsCard),
   Speakers: lazily(async () => (await import('../features/people/speakers/SpeakersCard')).SpeakersCard),
   News: lazily(async () => (await import('../features/social/news/NewsCard')).NewsCard),

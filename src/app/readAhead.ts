@@ -1,7 +1,7 @@
 import { getAppConfiguration } from '../core/app';
 import { logFailure } from '../core/log';
 import { whenAtRest } from '../core/waiting/whenAtRest';
-import { agendaCard, attendeesCard, libraryCard, wallCard } from './cards';
+import { agendaCard, attendeesCard, exhibitorsCard, libraryCard, wallCard } from './cards';
 import { forumPage, sessionPage } from './pages';
 
 /** Cards whose data takes long to read, in the order in which attendees ask for them. */
@@ -18,6 +18,11 @@ const LARGE_CARDS = [
     type: 'Attendees',
     card: attendeesCard,
     prepare: async () => (await import('../features/people/directory/prepareDirectories')).prepareDirectories(),
+  },
+  {
+    type: 'Exhibitors',
+    card: exhibitorsCard,
+    prepare: async () => (await import('../features/exhibitors/exhibitorStores')).readExhibitors(),
   },
   // Its posts are asked for at the tap, and nothing can ask before its script is there.
   { type: 'SocialWall', card: wallCard },

@@ -1,4 +1,5 @@
 import { contactIdOf, idOf, plainName } from '../ids';
+import { COMPATRIOTS } from '../people/names';
 import { personRecord, splitName } from '../people/Person';
 import { COMPANIES, type CompanyName, companyNamed, PARTNERS, representativesOf, TOPICS } from './companies';
 
@@ -23,6 +24,20 @@ export const exhibitorRecords = (origin: string) =>
       MarketingIds: topics.map(topicIdOf),
     };
   });
+
+/** For a large hall: the same companies from other cities, until there are `count` stands. */
+export function branchRecords(origin: string, count = 0) {
+  const stands = exhibitorRecords(origin);
+  const cities = COMPATRIOTS.flatMap((people) => people.cities.split(' '));
+  const districts = cities.flatMap((city) => [city, `${city} North`, `${city} South`]);
+  const branches = districts.flatMap((city) =>
+    stands.map((stand) => {
+      const Organization = `${stand.Organization} ${city}`;
+      return { ...stand, Id: idOf(`exhibition ${Organization}`), Organization, SortOrganization: Organization };
+    }),
+  );
+  return branches.slice(0, Math.max(0, count - stands.length));
+}
 
 export const exhibitionIdOf = (name: CompanyName) => idOf(`exhibition ${name}`);
 

@@ -4,6 +4,7 @@ import type { Card } from '../../navigation/cards/Card';
 import { useModel } from '../../navigation/cards/useModel';
 import { FilterButton } from '../../subjects/filters/FilterButton';
 import { CardList } from '../../subjects/lists/ListCard';
+import type { ListGroup } from '../../ui/list/lines';
 import { plainText } from '../../ui/Markup';
 import { Page } from '../../ui/pages/Pages';
 import { TabStrip } from '../../ui/tabs/TabStrip';
@@ -23,16 +24,13 @@ export function ExhibitorsCard({ card }: { card: Card }) {
     >
       <div class="listCard">
         {model.hasLivePresentations.value && <TabStrip tabs={tabsOf(card)} active={model.activeTab} label={heading} />}
-        <CardList
-          model={model}
-          row={ExhibitorRow}
-          heading={({ items }) => <RankHeading company={items[0]} />}
-          emptyText="No matching records found"
-        />
+        <CardList model={model} row={ExhibitorRow} heading={rankHeading} emptyText="No matching records found" />
       </div>
     </Page>
   );
 }
+
+const rankHeading = ({ items }: ListGroup<Exhibitor>) => <RankHeading company={items[0]} />;
 
 const tabsOf = ({ component }: Card) => [
   { id: TABS.exhibitors, title: getMessage('Exhibitors', 'Exhibitors') },
@@ -43,5 +41,5 @@ const tabsOf = ({ component }: Card) => [
 ];
 
 const ExhibitorRow = ({ item, model }: { item: Exhibitor; model: ExhibitorsModel }) => (
-  <CompanyRow company={item} photo={model.card.component.IncludePhoto === true} text={item.BoothNumber} />
+  <CompanyRow company={item} photo={model.hasLogos} text={item.BoothNumber} />
 );

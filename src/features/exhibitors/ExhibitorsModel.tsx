@@ -16,6 +16,8 @@ export class ExhibitorsModel extends ListModel<Exhibitor> {
   /** The tab strip writes it. */
   readonly activeTab = signal<string>(TABS.exhibitors);
 
+  readonly hasLogos = this.card.component.IncludePhoto === true;
+
   /** Whether the staff of the stands can be reached through the app. */
   readonly isExhibitionOn = computed(() => hasCurrentVirtualExhibition(this.card.component));
   readonly hasLivePresentations = computed(
