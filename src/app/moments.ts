@@ -53,7 +53,7 @@ export function fillMoments() {
     async () => (await insist(() => import('../features/invitations/RoomInvitationHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/hostFeed/LiveFeedHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
-    async () => (await insist(() => import('../subjects/exhibitionMeetings/writeMeeting'))).leftStands.start(),
+    async () => (await insist(() => import('../subjects/exhibitionMeetings/beginMeeting'))).leftStands.start(),
   ]);
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([

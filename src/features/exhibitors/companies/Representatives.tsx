@@ -1,7 +1,6 @@
 import { getMessage } from '../../../core/app';
 import type { Card } from '../../../navigation/cards/Card';
 import type { Contact } from '../../../subjects/contacts/contacts';
-import { nameOf } from '../../../subjects/people/appearance';
 import { PersonRow } from '../../../subjects/people/Person';
 import type { PresenceKind } from '../../../subjects/presence/StayOnlineHelper';
 import { Accordion } from '../../../ui/pieces/Accordion';
@@ -17,20 +16,19 @@ interface Props {
   hideExpandButton?: boolean;
 }
 
-/** Who speaks for a company. Those who have withdrawn their names aren't listed. */
+/** Who speaks for a company. */
 export function Representatives({ people, card, presence, ...accordion }: Props) {
-  const named = people.filter((person) => nameOf(person));
-  if (named.length === 0) return null;
+  if (people.length === 0) return null;
   const photo = card.component.IncludePhoto === true;
   const title =
-    named.length === 1
+    people.length === 1
       ? getMessage('Representative', 'Representative')
-      : `${named.length} ${getMessage('Representatives', 'Representatives')}`;
+      : `${people.length} ${getMessage('Representatives', 'Representatives')}`;
   return (
     <div id="representativesAccordion">
       <Accordion title={title} {...accordion}>
         <ul class="representatives">
-          {named.map((contact) => (
+          {people.map((contact) => (
             <li key={contact.Id}>
               <button
                 type="button"

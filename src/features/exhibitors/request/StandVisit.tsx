@@ -8,9 +8,9 @@ import { tellFailure } from '../../../core/waiting/underMask';
 import { where } from '../../../data/cloud/values';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import type { Exhibitor } from '../../../data/records/exhibitors';
+import { type BegunMeeting, beginMeeting } from '../../../subjects/exhibitionMeetings/beginMeeting';
 import { exhibitionMeetings } from '../../../subjects/exhibitionMeetings/exhibitionMeetings';
 import { openMeetingRoom } from '../../../subjects/exhibitionMeetings/openMeetingRoom';
-import { leaveStand, writeMeeting } from '../../../subjects/exhibitionMeetings/writeMeeting';
 import { removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
 import { getLiveChat } from './LiveChat';
 import { isOpen, NO_REQUEST, type RequestEvent, requestAfter } from './requestAfter';
@@ -19,6 +19,10 @@ const POLL_MS = 1000;
 const COLUMNS = ['Status', 'Type', 'ExhibitorId', 'AttendeeRoomToken', 'Timestamp'];
 
 const LEAVING = 'If you leave, you will loose your place in the queue. Do you want to leave?';
+
+interface Asked {
+  type: 'video' | 'chat';
+}
 
 /**
  * The attendee stands at one exhibitor's stand, for as long as its page is there: asks the staff for a call or a chat,
@@ -30,8 +34,9 @@ export class StandVisit {
   private readonly status = computed(() => this.request.value.status);
   private readonly type = computed(() => this.request.value.meeting?.Type);
   private readonly endings: (() => void)[];
-  /** Of the request that is open. It fires when something else takes its row. */
-  private row: AbortSignal | undefined;
+  private asked: Asked | null = null;
+  private writing = Promise.resolve();
+  private meeting: BegunMeeting | null = null;
 
   constructor(private readonly exhibitor: Pick<Exhibitor, 'Id' | 'Organization'>) {
     const duties: Duty[] = [
@@ -43,32 +48,22 @@ export class StandVisit {
     addEventListener('pagehide', this.leave);
   }
 
-  /** Stands in the queue when it resolves, unless the attendee has been told otherwise or has left. */
-  async ask(type: 'video' | 'chat') {
-    if (this.status.peek() === 'asking') return;
+  ask(type: 'video' | 'chat') {
+    if (this.isOpen.peek() && this.status.peek() !== 'other') return;
     this.take({ name: 'asked' });
-    this.row = undefined;
-    try {
-      const row = await writeMeeting(this.exhibitor.Id, 'waiting-for-approval', type);
-      if (this.status.peek() !== 'asking') return leaveStand(this.exhibitor.Id);
-      this.row = row;
-      row.addEventListener('abort', () => this.row === row && this.take({ name: 'ended' }));
-      this.take({ name: 'written' });
-    } catch (error) {
-      const isMissed = this.status.peek() === 'asking';
-      leaveStand(this.exhibitor.Id); // it may have arrived
-      this.take({ name: 'notWritten' });
-      const text = getMessage('UnableToSubmitAThisTime', 'Unable to submit at this time');
-      if (isMissed) tellFailure({ what: 'Asking the staff of a stand', text }, error);
-    }
+    const own = { type };
+    this.asked = own;
+    // What was asked before and left at once has to be over first.
+    this.writing = this.writing.then(() => this.write(own));
   }
 
-  /** Gives the place in the queue back, or ends the meeting. */
+  /** Gives the place in the queue back, or ends the meeting. The platform may hear of it later. */
   readonly leave = () => {
-    const { status } = this.request.peek();
     if (!this.isOpen.peek()) return;
     this.take({ name: 'ended' });
-    if (status !== 'asking') leaveStand(this.exhibitor.Id);
+    this.asked = null;
+    this.meeting?.leave();
+    this.meeting = null;
   };
 
   readonly mayLeave = async () => {
@@ -86,6 +81,22 @@ export class StandVisit {
     this.leave();
     for (const end of this.endings) end();
     removeEventListener('pagehide', this.leave);
+  }
+
+  private async write(own: Asked) {
+    if (this.asked !== own) return;
+    try {
+      const meeting = await beginMeeting(this.exhibitor.Id, 'waiting-for-approval', own.type);
+      if (this.asked !== own) return meeting.leave();
+      this.meeting = meeting;
+      meeting.replaced.addEventListener('abort', () => this.asked === own && this.take({ name: 'ended' }));
+      this.take({ name: 'written' });
+    } catch (error) {
+      if (this.asked !== own) return;
+      this.take({ name: 'notWritten' });
+      const text = getMessage('UnableToSubmitAThisTime', 'Unable to submit at this time');
+      tellFailure({ what: 'Asking the staff of a stand', text }, error);
+    }
   }
 
   private take(event: RequestEvent) {

@@ -3,6 +3,7 @@ import { getMessage } from '../../../core/app';
 import { loggedIn } from '../../../core/attendee';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import type { Exhibitor } from '../../../data/records/exhibitors';
+import { nameOf } from '../../../subjects/people/appearance';
 import { getOnlineIds } from '../../../subjects/presence/StayOnlineHelper';
 import { usePresence } from '../../../subjects/presence/usePresence';
 import { ToolsList } from '../../../subjects/tools/ToolsList';
@@ -34,7 +35,9 @@ export function ExhibitorPage({ model, ...props }: Props) {
 
   const people = exhibitor.Contacts ?? [];
   const isOnline = people.some(({ Id }) => getOnlineIds('exhibitors').has(Id));
-  const [first] = people;
+  // Who has withdrawn their name can be reached all the same.
+  const named = people.filter((person) => nameOf(person));
+  const [first] = named;
   return (
     <Page title={getMessage('Details') ?? ''} mayLeave={visit.mayLeave} holdsCard={visit.isOpen.value}>
       <div id="exhibitorDetailsContainer" class="exhibitorPage">
@@ -44,11 +47,11 @@ export function ExhibitorPage({ model, ...props }: Props) {
               {exhibitor.BoothNumber && <p dir="auto">{exhibitor.BoothNumber}</p>}
             </CompanyAbout>
             <Representatives
-              people={people}
+              people={named}
               card={card}
               presence="exhibitors"
               initialHeight={first?.Position && first.Organization ? 90 : 80}
-              hideExpandButton={people.length === 1}
+              hideExpandButton={named.length === 1}
             />
             <div id="exhibitorTools">
               <ToolsList tools={getTools(exhibitor, model)} onOpen={(tool) => tool.open()} />
