@@ -1,0 +1,37 @@
+import { signal } from '@preact/signals';
+import { getEventId } from '../../../core/event';
+import { CatchUp } from '../../../core/hub/CatchUp';
+import { follow } from '../../../core/hub/VirtualAttendeeConnectionHelper';
+import { presentations } from '../../../data/programme/presentations';
+import { Gathering } from './Gathering';
+import { hasPresentations, readPresentations } from './PresentationTables';
+import { onParticipantUpdated } from './seats';
+
+/** Keeps the exhibitors' live presentations up to date, for their lists and for whoever has starred one. */
+
+/** False until they have been read. */
+export const areKnown = signal(false);
+
+const reading = new CatchUp(async () => {
+  if (!hasPresentations()) return;
+  presentations.value = await readPresentations();
+  areKnown.value = true;
+});
+
+/** At once, for somebody who looks at them. What is shown stays until the answer is there. */
+export const refreshPresentations = () => reading.run();
+
+/** From the sign-in on. */
+export function followPresentations() {
+  if (!hasPresentations()) return;
+  const changes = new Gathering(refreshPresentations);
+  const reread = () => changes.add('changed');
+  const on = {
+    exhibitionPresentationUpdated: reread,
+    exhibitionPresentationDeleted: reread,
+    exhibitionPresentationHostJoined: reread,
+    exhibitionPresentationParticipantUpdated: ({ RowKey }: { RowKey: string }) => onParticipantUpdated(RowKey),
+  };
+  follow({ on });
+  for (const event of Object.keys(on)) follow({ groupId: `${event}_${getEventId()}`, catchUp: reread });
+}
