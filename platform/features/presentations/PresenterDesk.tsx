@@ -91,33 +91,49 @@ function Presence({ presentation, hostName, isComing, pace, people }: PartProps)
   );
 }
 
+/** Made-up visitors bring no card. */
+const isReal = ({ AttendeeData }: Row) => Boolean(AttendeeData);
+
 function Audience({ presentation, people, nameOf }: PartProps) {
-  const visitors = people.filter(({ IsHost, IsPresenter }) => !IsHost && !IsPresenter);
-  // Those who wait or want something come first.
-  const rankOf = ({ IsHandRaised, AttendeeData }: Row) => (IsHandRaised ? 0 : AttendeeData ? 1 : 2);
-  const sorted = visitors.toSorted((a, b) => rankOf(a) - rankOf(b));
+  const audience = people.filter(({ IsHost }) => !IsHost);
+  const real = audience.filter(isReal);
   return (
     <section id="audience" data-live>
-      <h2>{visitors.length} of 40 seats taken</h2>
-      {sorted.map((row) => (
-        <HostForm key={row.RowKey} {...formOf(presentation)} fields={{ contactId: row.RowKey }}>
-          <span>
-            {nameOf(row)} {Boolean(row.IsHandRaised) && <mark>hand raised</mark>}{' '}
-            {Boolean(row.AttendeeData) && !row.RoomToken && <small>waiting</small>}
-          </span>
-          {Boolean(row.AttendeeData) && !row.RoomToken && <Do what="admit">Admit</Do>}
-          {Boolean(row.IsHandRaised) && <Do what="lowerHand">Lower hand</Do>}
-          {Boolean(row.RoomToken) && (
-            <Do what="mute" isMinor>
-              Mute
-            </Do>
-          )}
-          <Do what="remove" isMinor>
-            Send out
-          </Do>
-        </HostForm>
+      <h2>{audience.length} of 40 seats taken</h2>
+      {real.map((row) => (
+        <Visitor key={row.RowKey} presentation={presentation} row={row} name={nameOf(row)} />
       ))}
+      <HostForm {...formOf(presentation)}>
+        <label>
+          Made-up visitors
+          <input name="visitors" type="number" min={0} value={audience.length - real.length} />
+        </label>
+        <Do what="seat" isMinor>
+          Seat them
+        </Do>
+      </HostForm>
     </section>
+  );
+}
+
+function Visitor({ presentation, row, name }: { presentation: Row; row: Row; name: string }) {
+  const isWaiting = !row.RoomToken;
+  return (
+    <HostForm {...formOf(presentation)} fields={{ contactId: row.RowKey }}>
+      <span>
+        {name} {isWaiting && <small>waiting</small>} {row.IsHandRaised === true && <mark>hand raised</mark>}
+      </span>
+      {isWaiting && <Do what="admit">Admit</Do>}
+      {row.IsHandRaised === true && <Do what="lowerHand">Lower hand</Do>}
+      {!isWaiting && (
+        <Do what="mute" isMinor>
+          Mute
+        </Do>
+      )}
+      <Do what="remove" isMinor>
+        Send out
+      </Do>
+    </HostForm>
   );
 }
 

@@ -7,7 +7,7 @@ import { Refusal } from '../../webServer';
 import type { Chats } from '../chat/Chats';
 import type { Rooms } from '../rooms/Rooms';
 import { hasWaited, type Pace } from '../rooms/ushers';
-import { hostOf, lastPing, presentIn, utcMinute } from './demoPresentations';
+import { crowdOf, hostOf, lastPing, presentIn, utcMinute } from './demoPresentations';
 
 export const TABLES = { presentations: 'vmep', participants: 'vepp' };
 
@@ -96,6 +96,13 @@ export class Presenters {
   /** Says nothing more, as when a laptop closes. After a minute nobody counts on them. */
   disappear(presentationId: string) {
     return this.changeHost(presentationId, lastPing(Date.now()));
+  }
+
+  /** With made-up visitors, who need no room. */
+  async seat(presentationId: string, count: number) {
+    const crowd = crowdOf(this.event.content).map(({ ContactId }) => presentIn(presentationId, ContactId));
+    await Promise.all(crowd.map((row, position) => this.write(position < count ? row : { ...row, Status: 'offline' })));
+    this.tellAll('exhibitionPresentationParticipantUpdated', { RowKey: presentationId });
   }
 
   /** From the queue. */

@@ -1,3 +1,4 @@
+import type { DirectoryEntry, EventContent } from '../../EventContent';
 import { COMPANIES, type CompanyName } from '../../event/companies/companies';
 import { exhibitionIdOf } from '../../event/companies/records';
 import { idOf } from '../../event/ids';
@@ -76,12 +77,22 @@ export const presentationIdOf = (topic: string) => idOf(`presentation ${topic}`)
 export const hostOf = (exhibitionId: string) =>
   Object.entries(COMPANIES).find(([name]) => exhibitionIdOf(name as CompanyName) === exhibitionId)?.[1].people[0] ?? '';
 
+const LARGEST_CROWD = 60;
+
+/** Made-up people who can fill seats. Those at the stands have other things to do. */
+export function crowdOf({ attendees, accounts }: EventContent) {
+  const busy: string[] = Object.values(COMPANIES).flatMap(({ people }) => people);
+  const isFree = ({ ContactId, DisplayName }: DirectoryEntry) =>
+    !busy.includes(DisplayName) && !accounts.some(({ details }) => details.Id === ContactId);
+  return attendees.filter(isFree).slice(0, LARGEST_CROWD);
+}
+
 const MINUTE = 60_000;
 
 export const demoRows = ({ madeAt, content }: RunningEvent): TableRow[] =>
   DEMOS.flatMap((demo) => {
     const id = presentationIdOf(demo.topic);
-    const visitors = content.attendees.slice(-(demo.visitors ?? 0) || content.attendees.length);
+    const visitors = crowdOf(content).slice(0, demo.visitors ?? 0);
     return [
       { prefix: 'vmep', row: rowOf(demo, id, Math.floor(madeAt / MINUTE) * MINUTE) },
       ...visitors.map(({ ContactId }) => ({ prefix: 'vepp', row: presentIn(id, ContactId, madeAt) })),

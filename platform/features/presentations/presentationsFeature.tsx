@@ -79,6 +79,7 @@ function carryOut(presenters: Presenters, form: URLSearchParams) {
     end: () => presenters.end(id),
     disappear: () => presenters.disappear(id),
     pace: () => presenters.setPace(id, paceOf(form)),
+    seat: () => presenters.seat(id, Number(field('visitors'))),
     admit: () => presenters.admitByHand(id, contactId),
     remove: () => presenters.remove(id, contactId),
     lowerHand: () => presenters.lowerHands(id, [contactId]),

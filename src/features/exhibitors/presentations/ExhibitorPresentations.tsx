@@ -1,30 +1,21 @@
 import { useSignal } from '@preact/signals';
-import type { MobileAppComponent } from '../../../core/records';
 import type { Exhibitor } from '../../../data/records/exhibitors';
-import type { Place } from '../../../navigation/Place';
-import { plainText } from '../../../ui/Markup';
+import type { Card } from '../../../navigation/cards/Card';
 import { Page } from '../../../ui/pages/Pages';
 import { PresentationList } from './list/PresentationList';
 
 interface Props {
   exhibitor: Exhibitor;
-  component: MobileAppComponent;
-  place: Place;
+  title: string;
+  card: Card;
 }
 
 /** The live presentations of one exhibitor. */
-export function ExhibitorPresentations({ exhibitor, component, place }: Props) {
+export function ExhibitorPresentations({ exhibitor, title, card }: Props) {
   const exhibitors = useSignal([exhibitor]);
-  const title = plainText(component.LivePresentationsDescription ?? '');
   return (
     <Page title={title}>
-      <PresentationList
-        component={component}
-        place={place}
-        label={title}
-        exhibitors={exhibitors}
-        isShown={() => place.shown.value}
-      />
+      <PresentationList card={card} label={title} exhibitors={exhibitors} />
     </Page>
   );
 }

@@ -33,5 +33,9 @@ export function followPresentations() {
     exhibitionPresentationParticipantUpdated: ({ RowKey }: { RowKey: string }) => onParticipantUpdated(RowKey),
   };
   follow({ on });
-  for (const event of Object.keys(on)) follow({ groupId: `${event}_${getEventId()}`, catchUp: reread });
+  const catchUp = () => {
+    reread();
+    onParticipantUpdated(null);
+  };
+  for (const event of Object.keys(on)) follow({ groupId: `${event}_${getEventId()}`, catchUp });
 }

@@ -39,14 +39,15 @@ const counting = new CatchUp(async () => {
   taken.value = before && only ? new Map(before).set(only, counts.get(only) ?? 0) : counts;
 });
 
-const comings = new Gathering<string>((ids) => {
+const comings = new Gathering<string | null>((news) => {
   if (watchers === 0) return;
-  changed = ids;
+  const ids = news.filter((id) => id !== null);
+  changed = ids.length === news.length ? ids : [];
   counting.run();
 });
 
-/** Somebody has come to this presentation, or left it. */
-export const onParticipantUpdated = (presentationId: string) => comings.add(presentationId);
+/** Somebody has come to this presentation, or left it; null where that may have been missed. */
+export const onParticipantUpdated = (presentationId: string | null) => comings.add(presentationId);
 
 let watchers = 0;
 

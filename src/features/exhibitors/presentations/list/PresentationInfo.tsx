@@ -4,6 +4,7 @@ import { loggedIn } from '../../../../core/attendee';
 import { getContactTimeZone, toLocalTime } from '../../../../core/time/DateHelper';
 import { secondsUntil } from '../../../../core/time/now';
 import { instantOf } from '../../../../core/time/wallClock';
+import type { Card } from '../../../../navigation/cards/Card';
 import { Portrait } from '../../../../subjects/people/Portrait';
 import { isStarred, toggle } from '../../../../subjects/stars/FavoriteItemsHelper';
 import { Star } from '../../../../subjects/stars/Star';
@@ -12,16 +13,16 @@ import './PresentationInfo.css';
 
 interface Props {
   item: ListedPresentation;
-  showsLogo: boolean;
+  card: Card;
 }
 
 /** What a presentation is, in the list and for those who wait for it. */
-export function PresentationInfo({ item, showsLogo }: Props) {
+export function PresentationInfo({ item, card: { component } }: Props) {
   const { CompanyLogoUri, Topic, Description, Organization, StartDateTimeUtc, EndDateTimeUtc } = item;
   const times = [StartDateTimeUtc, EndDateTimeUtc].map((time) => toLocalTime(time, getContactTimeZone()));
   return (
     <div class="presentationInfo">
-      {showsLogo && CompanyLogoUri && <Portrait class="avatarIcon" size={45} photo={CompanyLogoUri} />}
+      {component.IncludePhoto && CompanyLogoUri && <Portrait class="avatarIcon" size={45} photo={CompanyLogoUri} />}
       <div class="presentationInfo__text">
         <p class="presentationInfo__times">
           {times.join(' - ')} <LiveMark start={StartDateTimeUtc} />

@@ -2,13 +2,12 @@ import { computed, type ReadonlySignal, signal } from '@preact/signals';
 import { useCallback, useEffect, useMemo } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
 import { loggedIn } from '../../../../core/attendee';
-import type { MobileAppComponent } from '../../../../core/records';
 import { carryOut } from '../../../../core/waiting/duties';
 import { presentations } from '../../../../data/programme/presentations';
 import type { Exhibitor } from '../../../../data/records/exhibitors';
 import { arrange } from '../../../../data/stores/arrange';
 import { ExhibitorLivePresentations } from '../../../../data/stores/stores';
-import type { Place } from '../../../../navigation/Place';
+import type { Card } from '../../../../navigation/cards/Card';
 import { offlineText } from '../../../../subjects/lists/ListCard';
 import { List } from '../../../../ui/list/List';
 import { type ListedPresentation, withExhibitor } from '../ListedPresentation';
@@ -18,35 +17,32 @@ import { WaitingPage } from '../visit/WaitingPage';
 import { PresentationRow } from './PresentationRow';
 
 interface Props {
-  component: MobileAppComponent;
-  place: Place;
+  card: Card;
   label: string;
   exhibitors: ReadonlySignal<readonly Exhibitor[]>;
   /** Whose presentations are listed; null for everybody's. */
   test?: ReadonlySignal<((exhibitor: Exhibitor) => boolean) | null>;
-  /** Whether the attendee sees the list: only then are seats counted. */
-  isShown(): boolean;
 }
 
 const EVERYBODY = signal(null);
 
-export function PresentationList({ component, place, label, exhibitors, test = EVERYBODY, isShown }: Props) {
+export function PresentationList({ card, label, exhibitors, test = EVERYBODY }: Props) {
   const source = useMemo(() => sourceOf(exhibitors, test), [exhibitors, test]);
-  useEffect(() => carryOut({ while: isShown, run: open }), []);
-  const showsLogo = component.IncludePhoto === true;
+  useEffect(() => carryOut({ while: () => card.shown.value, run: open }), [card]);
   const row = useCallback(
     ({ item }: { item: ListedPresentation }) => (
       <PresentationRow
         item={item}
-        showsLogo={showsLogo}
-        onJoin={() => place.stack.push(() => <WaitingPage joined={item} showsLogo={showsLogo} place={place} />)}
+        card={card}
+        onJoin={() => card.stack.push(() => <WaitingPage joined={item} card={card} />)}
       />
     ),
-    [place, showsLogo],
+    [card],
   );
   return <List source={source} row={row} label={label} emptyText={emptyText()} />;
 }
 
+/** Whoever looks at the list sees it as it is now. Seats are counted only then. */
 function open() {
   refreshPresentations();
   return followSeats();

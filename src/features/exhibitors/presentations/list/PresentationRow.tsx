@@ -2,6 +2,7 @@ import { useComputed } from '@preact/signals';
 import { getMessage } from '../../../../core/app';
 import { secondsUntil } from '../../../../core/time/now';
 import { instantOf } from '../../../../core/time/wallClock';
+import type { Card } from '../../../../navigation/cards/Card';
 import type { ListedPresentation } from '../ListedPresentation';
 import { seatsLeft } from '../seats';
 import { PresentationInfo } from './PresentationInfo';
@@ -10,13 +11,13 @@ import { standingOf } from './standing';
 
 interface Props {
   item: ListedPresentation;
-  showsLogo: boolean;
+  card: Card;
   onJoin(item: ListedPresentation): void;
 }
 
-export const PresentationRow = ({ item, showsLogo, onJoin }: Props) => (
+export const PresentationRow = ({ item, card, onJoin }: Props) => (
   <div class="presentationRow">
-    <PresentationInfo item={item} showsLogo={showsLogo} />
+    <PresentationInfo item={item} card={card} />
     <Door start={item.StartDateTimeUtc} presentationId={item.Id} onJoin={() => onJoin(item)} />
   </div>
 );

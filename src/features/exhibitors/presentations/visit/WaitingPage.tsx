@@ -3,7 +3,7 @@ import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
 import { secondsUntil } from '../../../../core/time/now';
 import { instantOf } from '../../../../core/time/wallClock';
-import type { Place } from '../../../../navigation/Place';
+import type { Card } from '../../../../navigation/cards/Card';
 import { QueueBar } from '../../../../subjects/queues/QueueBar';
 import { Icon } from '../../../../ui/Icon';
 import { Page, usePageEntry } from '../../../../ui/pages/Pages';
@@ -14,12 +14,12 @@ import './WaitingPage.css';
 
 interface Props {
   joined: ListedPresentation;
-  showsLogo: boolean;
-  place: Place;
+  card: Card;
 }
 
 /** Stands under the room, too: the attendee is in the presentation for as long as this page is there. */
-export function WaitingPage({ joined, showsLogo, place: { stack } }: Props) {
+export function WaitingPage({ joined, card }: Props) {
+  const { stack } = card;
   const page = usePageEntry();
   const [visit] = useState(() => new Visit(joined, () => stack.top === page && stack.back()));
   useEffect(() => () => visit.end(), [visit]);
@@ -33,7 +33,7 @@ export function WaitingPage({ joined, showsLogo, place: { stack } }: Props) {
     <Page title={getMessage('LivePresentation', 'Live Presentation')} mayLeave={mayLeave}>
       <div class="waitingPage">
         <div class="waitingPage__scroller">
-          <PresentationInfo item={visit.presentation.value} showsLogo={showsLogo} />
+          <PresentationInfo item={visit.presentation.value} card={card} />
         </div>
         <Status visit={visit} />
         <QueueBar
