@@ -109,20 +109,11 @@ export class Visit {
   }
 
   private async enterPhase(phase: Phase, roomToken: string | undefined) {
-    const before = this.phase;
+    // A question that is lost leaves the phase as it is, and is put again.
+    if (phase === 'joining' && this.phase !== phase) await askForRoom(this.id);
     this.phase = phase;
     if (phase === 'ended') this.end();
-    if (phase === 'joining' && before !== 'joining') await this.askForRoom();
     if (phase === 'in-room' && roomToken !== this.roomToken) this.openRoom(roomToken);
-  }
-
-  private async askForRoom() {
-    try {
-      await askForRoom(this.id);
-    } catch (error) {
-      logFailure('Asking for the room of a presentation', error);
-      this.phase = 'waiting-for-presenter';
-    }
   }
 
   private openRoom(roomToken: string | undefined) {
