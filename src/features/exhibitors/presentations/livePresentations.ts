@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { getAppConfiguration } from '../../../core/app';
 import { getEventId } from '../../../core/event';
 import { CatchUp } from '../../../core/hub/CatchUp';
 import { follow } from '../../../core/hub/VirtualAttendeeConnectionHelper';
@@ -13,17 +14,19 @@ import { onParticipantUpdated } from './seats';
 export const areKnown = signal(false);
 
 const reading = new CatchUp(async () => {
-  if (!hasPresentations()) return;
-  presentations.value = await readPresentations();
+  presentations.value = hasPresentations() ? await readPresentations() : [];
   areKnown.value = true;
 });
 
 /** At once, for somebody who looks at them. What is shown stays until the answer is there. */
 export const refreshPresentations = () => reading.run();
 
+const areOffered = () =>
+  getAppConfiguration()?.MobileAppComponents.some(({ EnableLivePresentations }) => EnableLivePresentations);
+
 /** From the sign-in on. */
 export function followPresentations() {
-  if (!hasPresentations()) return;
+  if (!areOffered() || !hasPresentations()) return;
   const changes = new Gathering(refreshPresentations);
   const reread = () => changes.add('changed');
   const on = {

@@ -2,6 +2,7 @@ import { computed, type ReadonlySignal, signal } from '@preact/signals';
 import { useCallback, useEffect, useMemo } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
 import { loggedIn } from '../../../../core/attendee';
+import { whenBackOnline } from '../../../../core/offline/connection';
 import { carryOut } from '../../../../core/waiting/duties';
 import { presentations } from '../../../../data/programme/presentations';
 import type { Exhibitor } from '../../../../data/records/exhibitors';
@@ -45,7 +46,10 @@ export function PresentationList({ card, label, exhibitors, test = EVERYBODY }: 
 /** Whoever looks at the list sees it as it is now. Seats are counted only then. */
 function open() {
   refreshPresentations();
-  return followSeats();
+  const endings = [whenBackOnline(refreshPresentations), followSeats()];
+  return () => {
+    for (const end of endings) end();
+  };
 }
 
 function sourceOf(exhibitors: Props['exhibitors'], test: NonNullable<Props['test']>) {

@@ -1,7 +1,8 @@
-import { useComputed } from '@preact/signals';
+import { useMemo } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
 import { secondsUntil } from '../../../../core/time/now';
 import { instantOf } from '../../../../core/time/wallClock';
+import { computedAlike } from '../../../../core/waiting/duties';
 import type { Card } from '../../../../navigation/cards/Card';
 import type { ListedPresentation } from '../ListedPresentation';
 import { seatsLeft } from '../seats';
@@ -24,8 +25,8 @@ export const PresentationRow = ({ item, card, onJoin }: Props) => (
 
 /** A component of its own: it follows the clock and the seats. */
 function Door({ start, presentationId, onJoin }: { start: string; presentationId: string; onJoin(): void }) {
-  const standing = useComputed(() => JSON.stringify(standingOf(secondsUntil(instantOf(start)))));
-  const { startsIn, isSoon, showsSeats }: ReturnType<typeof standingOf> = JSON.parse(standing.value);
+  const standing = useMemo(() => computedAlike(() => standingOf(secondsUntil(instantOf(start)))), [start]);
+  const { startsIn, isSoon, showsSeats } = standing.value;
   const seats = seatsLeft(presentationId);
   const isFull = seats !== undefined && seats <= 0;
   return (
