@@ -13,7 +13,10 @@ import { agendaItemIdOf } from './event/ids';
 import { SPEED_MEETING } from './event/programme/functions';
 import { LATE_SESSION } from './event/programme/studio';
 import { checkInFeature } from './features/checkIn/checkInFeature';
+import { HOST_COMES_LATE, presentationIdOf } from './features/presentations/demoPresentations';
+import { presentationsFeature } from './features/presentations/presentationsFeature';
 import { programmeOf } from './features/programme/programmeOf';
+import { readRoomToken } from './features/rooms/roomTokens';
 import { PORTAL_HUB, RELAY_HUB } from './hub/Hub';
 import { type Platform, startPlatform } from './startPlatform';
 
@@ -272,4 +275,24 @@ test('a forum is for those who are signed in, and nobody changes the lines of ot
   const sayAs = ({ id }: Attendee) =>
     isAllowed(PORTAL_HUB, 'addChatMessage', { groupId, message: JSON.stringify({ fromId: id }) });
   expect([await sayAs(mateo), await sayAs(ida)]).toEqual([false, true]);
+});
+
+test('nobody asks for another to be let into a presentation, and a stranger’s key opens nothing', async () => {
+  const id = presentationIdOf(HOST_COMES_LATE);
+  const presenters = platform.stateOf(presentationsFeature);
+  const { ExhibitionTableStorageConfiguration: access = {} } = Object(ida.details);
+  const table = eventTable<{ Status: string; LastPing: Date; RoomToken?: string }>(
+    'vepp',
+    access.ExhibitionPresentationParticipantSasToken,
+  );
+  await presenters.come(id);
+  for (const attendee of [mateo, ida]) {
+    const row = { PartitionKey: id, RowKey: attendee.id, Status: 'online', LastPing: new Date() };
+    await table.insertOrReplace(row);
+    await putMessage('ExhibitionPresentation', access, { presentationId: id, contactId: attendee.id });
+  }
+  const keyOf = async (attendee: Attendee) => (await table.get({ PartitionKey: id, RowKey: attendee.id }))?.RoomToken;
+  await expect.poll(() => keyOf(ida), { timeout: 20_000 }).toBeTruthy();
+  expect([readRoomToken(await keyOf(ida))?.holder, await keyOf(mateo)]).toEqual([ida.id, undefined]);
+  await expect(table.delete({ PartitionKey: id, RowKey: mateo.id })).rejects.toMatchObject({ status: 403 });
 });

@@ -121,6 +121,8 @@ const ENTRIES = {
       IncludeSocialMedia: true,
       EnableFaqWidget: true,
       EnableRequestInfo: true,
+      EnableLivePresentations: true,
+      LivePresentationsDescription: 'Live at the Stands',
       ExhibitorFilterMarketingTags: FILTER_TAGS,
       DynamicDocumentId: HOST_PAGE_ID,
       ShowAds: true,

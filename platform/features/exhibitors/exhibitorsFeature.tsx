@@ -1,5 +1,4 @@
 import type { Feature } from '../../Feature';
-import { PORTAL_HUB } from '../../hub/Hub';
 import { ADD, READ } from '../../storage/sharedAccess';
 import { Refusal } from '../../webServer';
 import { chatFeature } from '../chat/chatFeature';
@@ -10,16 +9,10 @@ import { Stands } from './Stands';
 import { StandsSection } from './StandsSection';
 
 export const exhibitorsFeature: Feature<Stands> = (event) => {
-  const { hub, tokens } = event;
+  const { tokens } = event;
   const stands = new Stands(event, event.stateOf(roomsFeature), event.stateOf(chatFeature));
   return {
     state: stands,
-    hubs: {
-      [PORTAL_HUB]: {
-        ...hub.relaying('exhibitionPresentationParticipantUpdated'),
-        ...hub.relayingOwn('presentationParticipantHandRaised'),
-      },
-    },
     attendeeStorage: {
       ExhibitionTableStorageConfiguration: {
         ExhibitionFaqSasToken: tokens.table('faq', READ),
@@ -27,11 +20,6 @@ export const exhibitorsFeature: Feature<Stands> = (event) => {
         // One token for all stands, whose waiting attendees count each other: a room token in it is a `personalToken`.
         ExhibitionMeetingSasToken: tokens.table('vmem', 'rau'),
         ExhibitionRepresentativeSasToken: tokens.table('vmer', READ),
-        ExhibitionPresentationAttendeeSasToken: tokens.table('vmep', READ),
-        ExhibitionPresentationParticipantSasToken: tokens.table('vepp'),
-        ExhibitionPresentationQuestionSasToken: tokens.table('lepq', READ),
-        ExhibitionPresentationQuestionWriteSasToken: tokens.table('lepq'),
-        ...tokens.queue('ExhibitionPresentation', 'exhibition-presentations'),
       },
       KelmoraAppServiceSettings: tokens.ownQueue('ExhibitionMeeting', 'exhibition-meetings'),
     },

@@ -11,7 +11,7 @@ import { type Attendee, ScanLead, Speaker, ViewLead } from '../records/people';
 import { Alert, Message, NewsItem } from '../records/social';
 import { Table, TableAllocation, TableAllocationAttendee } from '../records/tables';
 import type { CollectionSettings } from './Collection';
-import { attendeeDay, eventDay, initialOf } from './headings';
+import { attendeeDay, eventDay, initialOf, startDay } from './headings';
 import { contactsBy, peopleBy } from './peopleBy';
 import { entry } from './StoreEntry';
 
@@ -194,8 +194,8 @@ export const Sponsors = entry({
 export const Stands: CollectionSettings<Stand> = { record: Stand, sort: ['StandName', 'Name'] };
 
 export const ExhibitorLivePresentations: CollectionSettings<ExhibitorLivePresentation> = {
-  sort: ['Date', 'UnixStartDateTime', 'Topic'],
-  group: { heading: ({ DateDisplay }) => DateDisplay },
+  sort: ['StartDateTimeUtc', 'Topic'],
+  group: { heading: startDay },
 };
 
 /* News and content */

@@ -11,6 +11,7 @@ import { TabStrip } from '../../ui/tabs/TabStrip';
 import { CompanyRow } from './companies/CompanyRow';
 import { RankHeading } from './companies/RankHeading';
 import { ExhibitorsModel, TABS } from './ExhibitorsModel';
+import { PresentationsTab } from './presentations/PresentationsTab';
 
 /** The companies that show at the event, and beside them their live presentations while there are any. */
 export function ExhibitorsCard({ card }: { card: Card }) {
@@ -23,8 +24,12 @@ export function ExhibitorsCard({ card }: { card: Card }) {
       buttons={<FilterButton key={filter} isFiltered={filter.isFilterApplied} onClick={model.onFilter} />}
     >
       <div class="listCard">
-        {model.hasLivePresentations.value && <TabStrip tabs={tabsOf(card)} active={model.activeTab} label={heading} />}
-        <CardList model={model} row={ExhibitorRow} heading={rankHeading} emptyText="No matching records found" />
+        {model.hasLivePresentations.value && <TabStrip tabs={tabsOf(model)} active={model.activeTab} label={heading} />}
+        {model.showsPresentations.value ? (
+          <PresentationsTab model={model} />
+        ) : (
+          <CardList model={model} row={ExhibitorRow} heading={rankHeading} emptyText="No matching records found" />
+        )}
       </div>
     </Page>
   );
@@ -32,12 +37,9 @@ export function ExhibitorsCard({ card }: { card: Card }) {
 
 const rankHeading = ({ items }: ListGroup<Exhibitor>) => <RankHeading company={items[0]} />;
 
-const tabsOf = ({ component }: Card) => [
+const tabsOf = ({ presentationsTitle }: ExhibitorsModel) => [
   { id: TABS.exhibitors, title: getMessage('Exhibitors', 'Exhibitors') },
-  {
-    id: TABS.presentations,
-    title: component.LivePresentationsDescription || getMessage('LivePresentations', 'Live Presentations'),
-  },
+  { id: TABS.presentations, title: presentationsTitle },
 ];
 
 const ExhibitorRow = ({ item, model }: { item: Exhibitor; model: ExhibitorsModel }) => (

@@ -1,4 +1,5 @@
 import { computed, signal } from '@preact/signals';
+import { getMessage } from '../../core/app';
 import type { Exhibitor } from '../../data/records/exhibitors';
 import type { Card } from '../../navigation/cards/Card';
 import { ListModel } from '../../subjects/lists/ListModel';
@@ -23,6 +24,9 @@ export class ExhibitorsModel extends ListModel<Exhibitor> {
   readonly hasLivePresentations = computed(
     () => Boolean(this.card.component.EnableLivePresentations) && this.isExhibitionOn.value,
   );
+  readonly showsPresentations = computed(
+    () => this.hasLivePresentations.value && this.activeTab.value === TABS.presentations,
+  );
 
   constructor(card: Card) {
     super(card, exhibitorsOf(card.component.Id));
@@ -32,11 +36,14 @@ export class ExhibitorsModel extends ListModel<Exhibitor> {
     );
   }
 
+  /** As the event calls them. */
+  get presentationsTitle() {
+    return this.card.component.LivePresentationsDescription || getMessage('LivePresentations', 'Live Presentations');
+  }
+
   /** The filter of the tab that is open. */
   get shownFilter() {
-    return this.hasLivePresentations.value && this.activeTab.value === TABS.presentations
-      ? this.presentationFilter
-      : this.filter;
+    return this.showsPresentations.value ? this.presentationFilter : this.filter;
   }
 
   override onTap(exhibitor: Exhibitor) {

@@ -50,7 +50,7 @@ export function CardList<Item extends object, Model>({ model, row: Row, emptyTex
     <List
       {...look}
       source={model.list}
-      position={model.list.position}
+      position={model.list.position ?? model.position}
       row={row}
       label={plainText(model.card.component.Heading)}
       emptyText={emptyTextOf(model, emptyText)}

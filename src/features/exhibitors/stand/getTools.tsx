@@ -8,6 +8,7 @@ import { showMeetingNotes } from '../../../subjects/notes/MeetingNotesHelper';
 import type { ToolEntry } from '../../../subjects/tools/ToolsList';
 import { BrochuresPage } from '../companies/BrochuresPage';
 import type { ExhibitorsModel } from '../ExhibitorsModel';
+import { ExhibitorPresentations } from '../presentations/ExhibitorPresentations';
 import { FaqPage } from './FaqPage';
 import { InformationPage } from './InformationPage';
 
@@ -104,5 +105,14 @@ const TOOLS: Tool[] = [
     container: 'myNotesContainer',
     isOffered: () => true,
     open: ({ Id }, { card }, title) => showMeetingNotes(card, { kind: 'exhibitor', id: Id, title }),
+  },
+  {
+    type: 'LivePresentations',
+    nameIn: ({ presentationsTitle }) => presentationsTitle,
+    iconCssClass: 'fas fa-users',
+    container: 'livePresentationsContainer',
+    isOffered: (_, model) => model.hasLivePresentations.value && isOnline(),
+    open: (exhibitor, { card }, title) =>
+      card.stack.push(() => <ExhibitorPresentations title={title} exhibitor={exhibitor} card={card} />),
   },
 ];

@@ -1,0 +1,56 @@
+import { useMemo } from 'preact/hooks';
+import { getMessage } from '../../../../core/app';
+import { secondsUntil } from '../../../../core/time/now';
+import { instantOf } from '../../../../core/time/wallClock';
+import { computedAlike } from '../../../../core/waiting/duties';
+import type { Card } from '../../../../navigation/cards/Card';
+import type { ListedPresentation } from '../ListedPresentation';
+import { seatsLeft } from '../seats';
+import { PresentationInfo } from './PresentationInfo';
+import './PresentationRow.css';
+import { standingOf } from './standing';
+
+interface Props {
+  item: ListedPresentation;
+  card: Card;
+  onJoin(item: ListedPresentation): void;
+}
+
+export const PresentationRow = ({ item, card, onJoin }: Props) => (
+  <div class="presentationRow">
+    <PresentationInfo item={item} card={card} />
+    <Door start={item.StartDateTimeUtc} presentationId={item.Id} onJoin={() => onJoin(item)} />
+  </div>
+);
+
+/** A component of its own: it follows the clock and the seats. */
+function Door({ start, presentationId, onJoin }: { start: string; presentationId: string; onJoin(): void }) {
+  const standing = useMemo(() => computedAlike(() => standingOf(secondsUntil(instantOf(start)))), [start]);
+  const { startsIn, isSoon, showsSeats } = standing.value;
+  const seats = seatsLeft(presentationId);
+  const isFull = seats !== undefined && seats <= 0;
+  return (
+    <div class="presentationDoor">
+      {startsIn && (
+        <span class={`presentationDoor__startsIn ${isSoon ? 'soon' : 'notsoon'}`}>
+          {getMessage('StartsInCaps', 'STARTS IN')} {startsIn}
+        </span>
+      )}
+      {showsSeats && seats !== undefined && (
+        <span class="presentationDoor__seats">
+          {seats} {seats === 1 ? getMessage('SeatLeft', 'seat left') : getMessage('SeatsLeft', 'seats left')}
+        </span>
+      )}
+      {isSoon && (
+        <button
+          type="button"
+          class={isFull ? 'nicButtonMinor full' : 'nicButtonMajor'}
+          disabled={isFull}
+          onClick={onJoin}
+        >
+          {isFull ? getMessage('FullCaps', 'FULL') : getMessage('Join', 'Join')}
+        </button>
+      )}
+    </div>
+  );
+}

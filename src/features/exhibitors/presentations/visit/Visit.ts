@@ -1,0 +1,157 @@
+import { signal } from '@preact/signals';
+import { getMessage } from '../../../../core/app';
+import { getMyContactId } from '../../../../core/attendee';
+import type { HubMessage } from '../../../../core/hub/hubEvents';
+import { follow } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
+import { logFailure } from '../../../../core/log';
+import * as MessageBox from '../../../../core/MessageBox';
+import { getServerInstant } from '../../../../core/time/TimeProvider';
+import { instantOf } from '../../../../core/time/wallClock';
+import { repeat } from '../../../../core/waiting/repeat';
+import { tellFailure } from '../../../../core/waiting/underMask';
+import { processTrackingPoint } from '../../../../data/collectors/TrackingPointsCollector';
+import { presentations } from '../../../../data/programme/presentations';
+import type { Room } from '../../../../subjects/rooms/Room';
+import { removeRoom } from '../../../../subjects/rooms/TwilioRoomHelper';
+import type { ListedPresentation } from '../ListedPresentation';
+import { askForRoom, type Participant, readHostAndMe, readMe } from '../PresentationTables';
+import { isFull } from '../seats';
+import { Attendance } from './Attendance';
+import { openPresentationRoom, roomTypeOf } from './openPresentationRoom';
+import { type Phase, phaseAfter } from './phaseAfter';
+import { RaisedHand } from './RaisedHand';
+
+const LOOK_MS = 1000;
+
+/** One visit to a live presentation: from the tap on Join until the attendee is back at the list. */
+export class Visit {
+  readonly presentation;
+  readonly hand;
+  private readonly id: string;
+  private phase: Phase = 'not-started';
+  private attendance: Attendance | undefined;
+  /** The attendee's row, as it was when it last changed. */
+  private me: Participant | null = null;
+  private room: Room | undefined;
+  private roomToken: string | undefined;
+  private isOver = false;
+  private readonly endings: (() => void)[] = [];
+
+  constructor(
+    joined: ListedPresentation,
+    private readonly onEnded: () => unknown,
+  ) {
+    this.id = joined.Id;
+    this.presentation = signal(joined);
+    this.hand = new RaisedHand(joined.Id);
+    this.track('JoinedExhibitionPresentation');
+    this.begin().catch((error) => this.fail(error));
+  }
+
+  /** By the attendee, by the presenting side, or because it failed. */
+  end() {
+    if (this.isOver) return;
+    this.isOver = true;
+    for (const end of this.endings) end();
+    removeRoom(this.room);
+    this.attendance?.end();
+    this.onEnded();
+  }
+
+  private async begin() {
+    const isTooLate = await isFull(this.id);
+    if (this.isOver) return;
+    if (isTooLate) return this.turnAway();
+    this.attendance = new Attendance(this.id);
+    await this.attendance.enter();
+    if (this.isOver) return;
+    this.endings.push(
+      presentations.subscribe((listed) => this.change(listed.find(({ Id }) => Id === this.id))),
+      this.followPresenter(),
+      repeat('Looking for the presenter', LOOK_MS, () => this.look()),
+    );
+  }
+
+  private followPresenter() {
+    const isMe = (contactId: string) => contactId === getMyContactId();
+    const endings = [
+      follow({
+        on: {
+          exhibitionPresentationUpdated: (news) => news.RowKey === this.id && this.change(changesIn(news)),
+          muteContactUpdate: ({ ContactId }) => isMe(ContactId) && this.room?.muteMic(),
+          lowerHandForPresentation: ({ Contacts }) => Contacts.some(isMe) && this.hand.lower(),
+        },
+      }),
+      follow({ groupId: this.id }),
+    ];
+    return () => {
+      for (const end of endings) end();
+    };
+  }
+
+  /** A presentation that takes longer than planned drops out of the list, and goes on. */
+  private change(changes: Partial<ListedPresentation> = {}) {
+    const presentation = { ...this.presentation.peek(), ...changes };
+    this.presentation.value = presentation;
+    this.room?.roomTypeChanged(roomTypeOf(presentation));
+  }
+
+  private async look() {
+    const { isHostThere, me } = await readHostAndMe(this.id);
+    if (this.isOver) return;
+    // The attendee has left on another device.
+    if (!me || me.Status === 'offline') return this.attendance?.enter();
+    // The key to the room and the like: the row's time tells that something has been written.
+    if (me.Timestamp !== this.me?.Timestamp) this.me = await this.hand.compare(readMe(this.id));
+    if (this.isOver || !this.me) return;
+    const hasBegun = instantOf(this.presentation.peek().StartDateTimeUtc) <= getServerInstant();
+    await this.enterPhase(phaseAfter(this.phase, { hasBegun, isHostThere, me: this.me }), this.me.RoomToken);
+  }
+
+  private async enterPhase(phase: Phase, roomToken: string | undefined) {
+    // A question that is lost leaves the phase as it is, and is put again.
+    if (phase === 'joining' && this.phase !== phase) await askForRoom(this.id);
+    this.phase = phase;
+    if (phase === 'ended') this.end();
+    if (phase === 'in-room' && roomToken !== this.roomToken) this.openRoom(roomToken);
+  }
+
+  private openRoom(roomToken: string | undefined) {
+    this.track('ViewExhibitionPresentation');
+    removeRoom(this.room);
+    this.roomToken = roomToken;
+    this.room = openPresentationRoom(this, { roomToken, onHangupButtonTap: () => this.end() });
+  }
+
+  private turnAway() {
+    this.end();
+    const text = getMessage('LastSeatIsTaken', 'Somebody has just taken the last seat.');
+    MessageBox.alert(getMessage('LivePresentation', 'Live Presentation'), text);
+  }
+
+  private fail(error: unknown) {
+    if (this.isOver) return logFailure('Joining a presentation', error);
+    this.end();
+    const text = getMessage('UnableToJoinPresentation', 'You could not join the presentation. Please try again.');
+    tellFailure({ what: 'Joining a presentation', text }, error);
+  }
+
+  private track(point: string) {
+    const { Id, ExhibitionId, Organization, Topic } = this.presentation.peek();
+    processTrackingPoint(point, ExhibitionId, Id, { organization: Organization, topic: Topic });
+  }
+}
+
+const CHANGING = [
+  'Topic',
+  'Format',
+  'StartDateTimeUtc',
+  'EndDateTimeUtc',
+  'EnableRaiseHand',
+  'EnableLiveQuestion',
+  'EnableForumAndChat',
+] as const;
+
+/** What the message leaves out stays as it is. */
+const changesIn = (message: HubMessage<'exhibitionPresentationUpdated'>): Partial<ListedPresentation> =>
+  Object.fromEntries(CHANGING.flatMap((name) => (message[name] === undefined ? [] : [[name, message[name]]])));
