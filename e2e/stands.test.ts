@@ -1,8 +1,11 @@
 import type { Page } from 'playwright';
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { afterAll, beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import { exhibitorsFeature } from '../platform/features/exhibitors/exhibitorsFeature';
 import type { Stands } from '../platform/features/exhibitors/Stands';
 import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
+
+// Several devices, and staff who take their time.
+vi.setConfig({ testTimeout: 120_000 });
 
 const STAND = 'Lindqvist & Daughters';
 
@@ -21,6 +24,7 @@ const idOf = (name: 'Ida' | 'Mateo') => accountOf(venue.platform, name).details.
 /** A device on which somebody has walked up to the stand. */
 async function visit(name: 'Ida' | 'Mateo') {
   const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)));
+  onTestFinished(() => page.context().close());
   await press(page, 'Market Hall');
   await page.getByText(STAND).click();
   await onTop(page).getByRole('heading', { name: STAND }).waitFor();

@@ -128,6 +128,14 @@ test('nobody reads or plants notes that are another’s', async () => {
   }
 });
 
+test('nobody gives an exhibitor’s answers', async () => {
+  const token = Object(ida.details.ExhibitionTableStorageConfiguration).ExhibitionFaqSasToken;
+  const [known] = await eventTable<{ Answer: string }>('faq', token).all({ limit: 1 });
+  if (!known) throw new Error('Nobody asks anything');
+  const forged = { ...known, Answer: 'Ask the others.' };
+  await expect(eventTable('faq', token).merge(forged)).rejects.toMatchObject({ status: 403 });
+});
+
 test('nobody says for somebody else that they are online', async () => {
   const access = Object(ida.details).StayOnlineConfiguration;
   const table = new CloudTable({ ...access, SasToken: access.WriteSasToken });
