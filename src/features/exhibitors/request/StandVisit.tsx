@@ -49,10 +49,12 @@ export class StandVisit {
   }
 
   ask(type: 'video' | 'chat') {
-    if (this.isOpen.peek() && this.status.peek() !== 'other') return;
+    const before = this.request.peek();
     this.take({ name: 'asked' });
+    if (this.request.peek() === before) return; // a second tap
     const own = { type };
     this.asked = own;
+    this.meeting = null;
     // What was asked before and left at once has to be over first.
     this.writing = this.writing.then(() => this.write(own));
   }
