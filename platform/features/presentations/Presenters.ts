@@ -17,6 +17,9 @@ const MINUTE = 60_000;
 export const roomNameOf = (presentationId: string) => `presentation_${presentationId}`;
 const keyOf = ({ PartitionKey, RowKey }: Row) => `${PartitionKey} ${RowKey}`;
 
+const isPresent = ({ Status, LastPing }: Row) =>
+  Status === 'online' && Date.parse(textOf(LastPing)) > Date.now() - MINUTE;
+
 /** What is kept beside the tables. */
 interface Kept extends Record<string, unknown> {
   /** How soon people get into the room, by presentation. */
@@ -53,10 +56,7 @@ export class Presenters {
 
   /** Those who are there, whether or not they have been let in. */
   async participants(presentationId: string) {
-    const rows = await this.event.storage.rows(TABLES.participants, where`PartitionKey eq ${presentationId}`);
-    return rows.filter(
-      ({ Status, LastPing }) => Status === 'online' && Date.parse(textOf(LastPing)) > Date.now() - MINUTE,
-    );
+    return (await this.rowsOf(presentationId)).filter(isPresent);
   }
 
   hostOf({ PartitionKey }: Row) {
@@ -179,15 +179,22 @@ export class Presenters {
   /** Those who have asked, while the host is there. */
   private async letIn(presentationId: string) {
     const { asked } = this.kept;
-    const present = await this.participants(presentationId);
-    if (!present.some(({ IsHost }) => IsHost)) return;
-    for (const row of present) {
+    const rows = await this.rowsOf(presentationId);
+    const isHostThere = rows.some((row) => row.IsHost === true && isPresent(row));
+    for (const row of rows) {
       const since = asked.get(keyOf(row));
       if (since === undefined) continue;
-      if (row.RoomToken) asked.delete(keyOf(row));
-      else if (hasWaited({ ...row, Timestamp: new Date(since).toISOString() }, this.paceOf(presentationId)))
-        await this.admit(row);
+      const hasLongWaited = hasWaited(
+        { ...row, Timestamp: new Date(since).toISOString() },
+        this.paceOf(presentationId),
+      );
+      if (row.RoomToken || row.Status !== 'online') asked.delete(keyOf(row));
+      else if (isHostThere && hasLongWaited) await this.admit(row);
     }
+  }
+
+  private rowsOf(presentationId: string) {
+    return this.event.storage.rows(TABLES.participants, where`PartitionKey eq ${presentationId}`);
   }
 
   private async changeHost(presentationId: string, changes: object) {

@@ -8,7 +8,8 @@ import { eventTable } from '../../../data/cloud/eventTable';
 import { putMessage } from '../../../data/cloud/putMessage';
 import { where } from '../../../data/cloud/values';
 import type { ExhibitorLivePresentation } from '../../../data/records/exhibitors';
-import { getMyAppearance, nameOf } from '../../../subjects/people/appearance';
+import { getAttendeeData } from '../../../subjects/exhibitionMeetings/exhibitionMeetings';
+import { getMyAppearance } from '../../../subjects/people/appearance';
 
 declare module '../../../core/records' {
   interface UserDetails {
@@ -111,21 +112,15 @@ function inTurn(write: () => Promise<void>) {
 
 /** Takes a seat. What lay in the row from an earlier visit goes: the key to the room, and the raised hand. */
 export function enter(presentationId: string) {
-  const me = getMyAppearance();
+  const { FirstName, LastName } = getMyAppearance();
   const row = {
     ...myKeys(presentationId),
     PresentationId: presentationId,
     ContactId: getMyContactId(),
     IsPresenter: false,
-    FirstName: me.FirstName ?? '',
-    LastName: me.LastName ?? '',
-    // All who are signed in can read it, so it holds what they may see.
-    AttendeeData: JSON.stringify({
-      displayName: nameOf(me),
-      organization: me.Organization,
-      position: me.Position,
-      photoUri: me.Photo,
-    }),
+    FirstName: FirstName ?? '',
+    LastName: LastName ?? '',
+    AttendeeData: getAttendeeData(),
   };
   return inTurn(() => participants().insertOrReplace({ ...row, Status: 'online', LastPing: serverTime() }));
 }

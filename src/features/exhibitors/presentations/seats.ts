@@ -27,22 +27,20 @@ export function countAudience(participants: readonly Participant[]) {
   return counts;
 }
 
-/** Those to count anew; all when there are none. */
-let changed: readonly string[] = [];
+/** The one presentation to count anew, or null for all. Undefined while nothing has changed. */
+let changed: string | null | undefined;
 
 const counting = new CatchUp(async () => {
-  const [first, ...others] = changed;
-  changed = [];
   const before = taken.peek();
-  const only = before && others.length === 0 ? first : undefined;
-  const counts = countAudience(await readParticipants(only));
-  taken.value = before && only ? new Map(before).set(only, counts.get(only) ?? 0) : counts;
+  const only = before && changed;
+  changed = undefined;
+  const counts = countAudience(await readParticipants(only || undefined));
+  taken.value = only ? new Map(before).set(only, counts.get(only) ?? 0) : counts;
 });
 
-const comings = new Gathering<string | null>((news) => {
+const comings = new Gathering<string | null>(([first, ...others]) => {
   if (watchers === 0) return;
-  const ids = news.filter((id) => id !== null);
-  changed = ids.length === news.length ? ids : [];
+  changed = changed === undefined && others.length === 0 ? first : null;
   counting.run();
 });
 
@@ -55,7 +53,7 @@ let watchers = 0;
 export function followSeats() {
   watchers += 1;
   const stop = repeat('Counting seats', RECOUNT_MS, () => {
-    changed = [];
+    changed = null;
     return counting.run();
   });
   return () => {

@@ -11,7 +11,7 @@ import { ExhibitorLivePresentations } from '../../../../data/stores/stores';
 import type { Card } from '../../../../navigation/cards/Card';
 import { offlineText } from '../../../../subjects/lists/ListCard';
 import { List } from '../../../../ui/list/List';
-import { type ListedPresentation, withExhibitor } from '../ListedPresentation';
+import type { ListedPresentation } from '../ListedPresentation';
 import { areKnown, refreshPresentations } from '../livePresentations';
 import { followSeats } from '../seats';
 import { WaitingPage } from '../visit/WaitingPage';
@@ -56,9 +56,10 @@ function sourceOf(exhibitors: Props['exhibitors'], test: NonNullable<Props['test
   const listed = computed(() => {
     const passing = exhibitors.value.filter(test.value ?? (() => true));
     const byId = new Map(passing.map((exhibitor) => [exhibitor.Id, exhibitor]));
-    return presentations.value.flatMap((presentation) => {
+    return presentations.value.flatMap((presentation): ListedPresentation[] => {
       const exhibitor = byId.get(presentation.ExhibitionId);
-      return exhibitor ? [withExhibitor(presentation, exhibitor)] : [];
+      if (!exhibitor) return [];
+      return [{ ...presentation, Organization: exhibitor.Organization, CompanyLogoUri: exhibitor.Photo }];
     });
   });
   return {

@@ -13,13 +13,13 @@ import { standingOf } from './standing';
 interface Props {
   item: ListedPresentation;
   card: Card;
-  onJoin(item: ListedPresentation): void;
+  onJoin(): void;
 }
 
 export const PresentationRow = ({ item, card, onJoin }: Props) => (
   <div class="presentationRow">
     <PresentationInfo item={item} card={card} />
-    <Door start={item.StartDateTimeUtc} presentationId={item.Id} onJoin={() => onJoin(item)} />
+    <Door start={item.StartDateTimeUtc} presentationId={item.Id} onJoin={onJoin} />
   </div>
 );
 

@@ -157,11 +157,13 @@ it.each([1, 3, 5, 7, 9])('on a slow network no room opens for somebody who left 
 });
 
 it('keeps the seat when the attendee leaves on another device', async () => {
+  isHostThere = true;
   join();
-  await pass(2);
+  await pass(3);
   write({ Status: 'offline' });
-  await pass(2);
+  await pass(4);
   expect(me?.Status).toBe('online');
+  expect(tables.askForRoom).toHaveBeenCalledTimes(2);
 });
 
 it('a hand is up only while somebody can know of it', async () => {

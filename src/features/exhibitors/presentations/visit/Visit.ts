@@ -99,13 +99,18 @@ export class Visit {
   private async look() {
     const { isHostThere, me } = await readHostAndMe(this.id);
     if (this.isOver) return;
-    // The attendee has left on another device.
-    if (!me || me.Status === 'offline') return this.attendance?.enter();
+    if (!me || me.Status === 'offline') return this.enterAnew();
     // The key to the room and the like: the row's time tells that something has been written.
     if (me.Timestamp !== this.me?.Timestamp) this.me = await this.hand.compare(readMe(this.id));
     if (this.isOver || !this.me) return;
     const hasBegun = instantOf(this.presentation.peek().StartDateTimeUtc) <= getServerInstant();
     await this.enterPhase(phaseAfter(this.phase, { hasBegun, isHostThere, me: this.me }), this.me.RoomToken);
+  }
+
+  /** The attendee has left on another device. The key to the room went with it. */
+  private async enterAnew() {
+    this.phase = 'not-started';
+    await this.attendance?.enter();
   }
 
   private async enterPhase(phase: Phase, roomToken: string | undefined) {
