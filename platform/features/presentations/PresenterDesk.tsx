@@ -97,11 +97,18 @@ const isReal = ({ AttendeeData }: Row) => Boolean(AttendeeData);
 function Audience({ presentation, people, nameOf }: PartProps) {
   const audience = people.filter(({ IsHost }) => !IsHost);
   const real = audience.filter(isReal);
+  const isHostThere = people.some(({ IsHost }) => IsHost);
   return (
     <section id="audience" data-live>
       <h2>{audience.length} of 40 seats taken</h2>
       {real.map((row) => (
-        <Visitor key={row.RowKey} presentation={presentation} row={row} name={nameOf(row)} />
+        <Visitor
+          key={row.RowKey}
+          presentation={presentation}
+          row={row}
+          name={nameOf(row)}
+          isHostThere={isHostThere}
+        />
       ))}
       <HostForm {...formOf(presentation)}>
         <label>
@@ -116,14 +123,21 @@ function Audience({ presentation, people, nameOf }: PartProps) {
   );
 }
 
-function Visitor({ presentation, row, name }: { presentation: Row; row: Row; name: string }) {
+interface VisitorProps {
+  presentation: Row;
+  row: Row;
+  name: string;
+  isHostThere: boolean;
+}
+
+function Visitor({ presentation, row, name, isHostThere }: VisitorProps) {
   const isWaiting = !row.RoomToken;
   return (
     <HostForm {...formOf(presentation)} fields={{ contactId: row.RowKey }}>
       <span>
         {name} {isWaiting && <small>waiting</small>} {row.IsHandRaised === true && <mark>hand raised</mark>}
       </span>
-      {isWaiting && <Do what="admit">Admit</Do>}
+      {isWaiting && isHostThere && <Do what="admit">Admit</Do>}
       {row.IsHandRaised === true && <Do what="lowerHand">Lower hand</Do>}
       {!isWaiting && (
         <Do what="mute" isMinor>

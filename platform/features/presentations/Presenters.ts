@@ -116,9 +116,12 @@ export class Presenters {
     await this.event.storage.mergeUnlessChanged({ prefix: TABLES.participants, row }, { RoomToken });
   }
 
+  /** Whoever has the key to a room without a host takes the presentation for ended. */
   async admitByHand(presentationId: string, contactId: string) {
-    const row = (await this.participants(presentationId)).find(({ RowKey }) => RowKey === contactId);
+    const people = await this.participants(presentationId);
+    const row = people.find(({ RowKey }) => RowKey === contactId);
     if (!row) throw new Refusal(409, 'This attendee has left.');
+    if (!people.some(({ IsHost }) => IsHost)) throw new Refusal(409, 'The host has to come first.');
     await this.admit(row);
   }
 
