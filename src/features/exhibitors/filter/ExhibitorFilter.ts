@@ -17,19 +17,13 @@ const HEIGHT = 750;
 
 /**
  * What a page's exhibitors are narrowed by. The tab of their live presentations has another one: there a presentation
- * passes with its exhibitor (`idsOf`).
+ * passes with its exhibitor.
  */
 export class ExhibitorFilter {
   readonly values = signal<FilterValues>({});
   /** Null while everybody passes. */
   readonly test = computed(() => matching(this.values.value));
   readonly isFilterApplied = computed(() => this.test.value !== null);
-
-  /** The exhibitors that pass, by their `Id`, which is the `ExhibitionId` of what belongs to them. */
-  idsOf(exhibitors: readonly Exhibitor[]): ReadonlySet<string> {
-    const test = this.test.value ?? (() => true);
-    return new Set(exhibitors.filter(test).map(({ Id }) => Id));
-  }
 
   /** Asks the attendee. What stands in the fields holds also when they are closed without a button. */
   async ask(component: MobileAppComponent, exhibitors: readonly Exhibitor[]) {
