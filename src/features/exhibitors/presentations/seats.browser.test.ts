@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { setAppConfiguration } from '../../../core/app';
+import type { MobileAppConfiguration } from '../../../core/records';
 import { browserShell } from '../../../shell/browserShell';
 import { useShell } from '../../../shell/shell';
 import { type Participant, readParticipants } from './PresentationTables';
-import { followSeats, onParticipantUpdated, seatsLeft } from './seats';
+import { followSeats, isFull, onParticipantUpdated, seatsLeft } from './seats';
 
 vi.mock('./PresentationTables', () => ({ readParticipants: vi.fn() }));
 
@@ -46,4 +48,17 @@ it('counts the audience while somebody looks, and a burst of news once', async (
   stop();
   await pass(60);
   expect(vi.getTimerCount()).toBe(0);
+});
+
+it('lets the attendee back to their own seat when all are taken', async () => {
+  setAppConfiguration({ UserDetails: { Id: 'ida' } } as MobileAppConfiguration);
+  const own = { ...person('bench'), RowKey: 'ida' };
+  read.mockResolvedValue([...Array(39).fill(person('bench')), own, ...Array(40).fill(person('tree'))]);
+  const stop = followSeats();
+  await pass(0);
+  expect(['bench', 'tree'].map((id) => [seatsLeft(id), isFull(id)])).toEqual([
+    [0, false],
+    [0, true],
+  ]);
+  stop();
 });

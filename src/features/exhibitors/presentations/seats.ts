@@ -11,31 +11,41 @@ const ROOM_CAPACITY = 40;
 /** Who has closed a laptop tells nobody. */
 const RECOUNT_MS = 60_000;
 
-/** By presentation, as far as it has an audience; null while nothing has been counted. */
-const taken = signal<ReadonlyMap<string, number> | null>(null);
+/** Who sits there, by presentation; null while nobody has been counted. */
+const audiences = signal<ReadonlyMap<string, readonly string[]> | null>(null);
 
-/** Undefined until they have been counted. A count that fails leaves the last one. */
+/** Undefined until they have been counted. A count that fails leaves the last one. Whoever was let in stays: it may be below 0. */
 export const seatsLeft = (presentationId: string) =>
-  taken.value ? ROOM_CAPACITY - (taken.value.get(presentationId) ?? 0) : undefined;
+  audiences.value ? ROOM_CAPACITY - (audiences.value.get(presentationId) ?? []).length : undefined;
 
-/** Below the capacity there may be nobody, and above it more: whoever was let in stays. */
-export function countAudience(participants: readonly Participant[]) {
-  const counts = new Map<string, number>();
-  for (const { PartitionKey, IsPresenter, IsHost } of participants) {
-    if (!IsPresenter && !IsHost) counts.set(PartitionKey, (counts.get(PartitionKey) ?? 0) + 1);
+/** As far as it has been counted. */
+export const isFull = (presentationId: string) => isTakenByOthers(audiences.value?.get(presentationId));
+
+/** Just before joining: the count on screen may be a minute old. */
+export const hasFilledUp = async (presentationId: string) =>
+  isTakenByOthers(audiencesOf(await readParticipants(presentationId)).get(presentationId));
+
+/** The attendee's own seat is theirs to come back to, after a crash or from another device. */
+const isTakenByOthers = (audience: readonly string[] = []) =>
+  audience.filter((contactId) => contactId !== getMyContactId()).length >= ROOM_CAPACITY;
+
+function audiencesOf(participants: readonly Participant[]) {
+  const found = new Map<string, string[]>();
+  for (const { PartitionKey, RowKey, IsPresenter, IsHost } of participants) {
+    if (!IsPresenter && !IsHost) found.set(PartitionKey, [...(found.get(PartitionKey) ?? []), RowKey]);
   }
-  return counts;
+  return found;
 }
 
 /** The one presentation to count anew, or null for all. Undefined while nothing has changed. */
 let changed: string | null | undefined;
 
 const counting = new CatchUp(async () => {
-  const before = taken.peek();
+  const before = audiences.peek();
   const only = before && changed;
   changed = undefined;
-  const counts = countAudience(await readParticipants(only || undefined));
-  taken.value = only ? new Map(before).set(only, counts.get(only) ?? 0) : counts;
+  const counted = audiencesOf(await readParticipants(only || undefined));
+  audiences.value = only ? new Map(before).set(only, counted.get(only) ?? []) : counted;
 });
 
 const comings = new Gathering<string | null>(([first, ...others]) => {
@@ -60,10 +70,4 @@ export function followSeats() {
     watchers -= 1;
     stop();
   };
-}
-
-/** Just before joining: the count on screen may be a minute old. Whoever comes back to their own seat finds it free. */
-export async function isFull(presentationId: string) {
-  const others = (await readParticipants(presentationId)).filter(({ RowKey }) => RowKey !== getMyContactId());
-  return (countAudience(others).get(presentationId) ?? 0) >= ROOM_CAPACITY;
 }

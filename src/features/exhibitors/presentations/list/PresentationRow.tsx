@@ -5,7 +5,7 @@ import { instantOf } from '../../../../core/time/wallClock';
 import { computedAlike } from '../../../../core/waiting/duties';
 import type { Card } from '../../../../navigation/cards/Card';
 import type { ListedPresentation } from '../ListedPresentation';
-import { seatsLeft } from '../seats';
+import { isFull, seatsLeft } from '../seats';
 import { PresentationInfo } from './PresentationInfo';
 import './PresentationRow.css';
 import { standingOf } from './standing';
@@ -28,7 +28,7 @@ function Door({ start, presentationId, onJoin }: { start: string; presentationId
   const standing = useMemo(() => computedAlike(() => standingOf(secondsUntil(instantOf(start)))), [start]);
   const { startsIn, isSoon, showsSeats } = standing.value;
   const seats = seatsLeft(presentationId);
-  const isFull = seats !== undefined && seats <= 0;
+  const isClosed = isFull(presentationId);
   return (
     <div class="presentationDoor">
       {startsIn && (
@@ -44,11 +44,11 @@ function Door({ start, presentationId, onJoin }: { start: string; presentationId
       {isSoon && (
         <button
           type="button"
-          class={isFull ? 'nicButtonMinor full' : 'nicButtonMajor'}
-          disabled={isFull}
+          class={isClosed ? 'nicButtonMinor full' : 'nicButtonMajor'}
+          disabled={isClosed}
           onClick={onJoin}
         >
-          {isFull ? getMessage('FullCaps', 'FULL') : getMessage('Join', 'Join')}
+          {isClosed ? getMessage('FullCaps', 'FULL') : getMessage('Join', 'Join')}
         </button>
       )}
     </div>

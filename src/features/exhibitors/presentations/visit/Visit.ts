@@ -15,7 +15,7 @@ import type { Room } from '../../../../subjects/rooms/Room';
 import { removeRoom } from '../../../../subjects/rooms/TwilioRoomHelper';
 import type { ListedPresentation } from '../ListedPresentation';
 import { askForRoom, type Participant, readHostAndMe, readMe } from '../PresentationTables';
-import { isFull } from '../seats';
+import { hasFilledUp } from '../seats';
 import { Attendance } from './Attendance';
 import { openPresentationRoom, roomTypeOf } from './openPresentationRoom';
 import { type Phase, phaseAfter } from './phaseAfter';
@@ -59,7 +59,7 @@ export class Visit {
   }
 
   private async begin() {
-    const isTooLate = await isFull(this.id);
+    const isTooLate = await hasFilledUp(this.id);
     if (this.isOver) return;
     if (isTooLate) return this.turnAway();
     this.attendance = new Attendance(this.id);
