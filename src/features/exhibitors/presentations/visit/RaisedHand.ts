@@ -7,35 +7,50 @@ import { type Participant, raiseHand } from '../PresentationTables';
 /** The attendee's hand in a presentation. It isn't up when nobody can know of it. */
 export class RaisedHand {
   readonly isUp = signal(false);
-  /** What is read or answered late holds only if the hand hasn't moved since. */
-  private moves = 0;
+  /** As the presenting side knows it. */
+  private isSeenUp = false;
+  private isTelling = false;
+  /** Whether the last change has reached the attendee's row. */
+  private isInRow = false;
+  /** Counted, since what is read during one may be from before it. */
+  private tellings = 0;
 
   constructor(private readonly presentationId: string) {}
 
+  /** Changes are told one after the other, until the presenting side knows the last one. */
   async toggle() {
-    const isHandRaised = !this.isUp.peek();
-    this.move(isHandRaised);
-    const { moves, presentationId: groupId } = this;
-    const told = await Promise.all([
-      succeeds(send('presentationParticipantHandRaised', { contactId: getMyContactId(), groupId, isHandRaised })),
-      succeeds(raiseHand(groupId, isHandRaised)),
-    ]);
-    if (moves === this.moves) this.move(told.includes(true) ? isHandRaised : !isHandRaised);
+    this.isUp.value = !this.isUp.peek();
+    if (this.isTelling) return;
+    this.isTelling = true;
+    while (this.isUp.peek() !== this.isSeenUp) await this.tell(this.isUp.peek());
+    this.isTelling = false;
   }
 
-  lower = () => this.move(false);
+  /** By the presenting side. */
+  lower = () => {
+    this.isUp.value = false;
+    this.isSeenUp = false;
+  };
 
-  /** The presenting side may have lowered it unheard. That the row has it up says little: not everybody writes there. */
+  /** The presenting side may have lowered it unheard. A row that never had it up doesn't tell that. */
   async compare(reading: Promise<Participant | null>) {
-    const { moves } = this;
+    const { isInRow, tellings } = this;
     const row = await reading;
-    if (row && !row.IsHandRaised && moves === this.moves) this.lower();
+    if (row && !row.IsHandRaised && isInRow && tellings === this.tellings) this.lower();
     return row;
   }
 
-  private move(isUp: boolean) {
-    this.isUp.value = isUp;
-    this.moves += 1;
+  private async tell(isHandRaised: boolean) {
+    this.tellings += 1;
+    this.isInRow = false;
+    const groupId = this.presentationId;
+    const [isHeard, isWritten] = await Promise.all([
+      succeeds(send('presentationParticipantHandRaised', { contactId: getMyContactId(), groupId, isHandRaised })),
+      succeeds(raiseHand(groupId, isHandRaised)),
+    ]);
+    this.isInRow = isWritten;
+    if (isHeard || isWritten) this.isSeenUp = isHandRaised;
+    else this.isUp.value = this.isSeenUp;
   }
 }
 
