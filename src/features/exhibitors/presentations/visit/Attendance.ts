@@ -3,11 +3,13 @@ import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
 import { delay } from '../../../../core/waiting/delay';
 import { repeat } from '../../../../core/waiting/repeat';
-import { RestFailure } from '../../../../data/rest';
+import { isAnswer } from '../../../../data/cloud/untilAnswered';
 import { enter, leave, ping } from '../PresentationTables';
 
 const PING_MS = 30_000;
 const RETRY_MS = 5000;
+/** Browsers let a hidden page's timers fire once a minute. */
+const READ_EVERYWHERE_MS = 70_000;
 
 let latest: Attendance | undefined;
 
@@ -30,8 +32,7 @@ export class Attendance {
 
   /** The attendee doesn't wait for it. The platform is told until it has heard, unless they come back meanwhile. */
   async end() {
-    this.isOver = true;
-    this.stopPinging?.();
+    this.stop();
     const isBack = () => latest !== this && latest?.presentationId === this.presentationId;
     while (!isBack()) {
       try {
@@ -39,11 +40,26 @@ export class Attendance {
         return this.announce('offline');
       } catch (error) {
         logFailure('Leaving a presentation', error);
-        const isRefused = error instanceof RestFailure && error.status !== null;
-        if (isRefused) return;
+        if (isAnswer(error)) return;
       }
       await delay(RETRY_MS);
     }
+  }
+
+  /**
+   * The presenting side has sent the attendee out. Their other devices have to read that, too: "offline" would tell these
+   * to take the seat again.
+   */
+  async endAsRemoved() {
+    this.stop();
+    this.announce('offline');
+    await delay(READ_EVERYWHERE_MS);
+    await this.end();
+  }
+
+  private stop() {
+    this.isOver = true;
+    this.stopPinging?.();
   }
 
   /** Every attendee's app then counts the seats anew. */
