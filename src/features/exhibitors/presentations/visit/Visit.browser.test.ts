@@ -3,15 +3,21 @@ import { setAppConfiguration } from '../../../../core/app';
 import { follow, send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import type { MobileAppConfiguration } from '../../../../core/records';
 import { delay } from '../../../../core/waiting/delay';
+import { presentations } from '../../../../data/programme/presentations';
 import { RestFailure } from '../../../../data/rest';
 import { browserShell } from '../../../../shell/browserShell';
 import { useShell } from '../../../../shell/shell';
 import type { Room } from '../../../../subjects/rooms/Room';
+import { getRoom } from '../../../../subjects/rooms/TwilioRoomHelper';
 import * as tables from '../PresentationTables';
 import { openPresentationRoom } from './openPresentationRoom';
 import { Visit } from './Visit';
 
 vi.mock('../../../../core/hub/VirtualAttendeeConnectionHelper', () => ({ follow: vi.fn(), send: vi.fn() }));
+vi.mock('../../../../subjects/rooms/TwilioRoomHelper', async (load) => ({
+  ...(await load<object>()),
+  getRoom: vi.fn(),
+}));
 vi.mock('../PresentationTables');
 vi.mock('./openPresentationRoom', async (load) => ({ ...(await load<object>()), openPresentationRoom: vi.fn() }));
 
@@ -64,7 +70,11 @@ beforeEach(() => {
   vi.mocked(tables.askForRoom).mockResolvedValue();
   vi.mocked(tables.readHostAndMe).mockImplementation(answering(() => ({ isHostThere, me })));
   vi.mocked(tables.readMe).mockImplementation(answering(() => me));
-  vi.mocked(openPresentationRoom).mockReturnValue(room as unknown as Room);
+  vi.mocked(openPresentationRoom).mockImplementation(() => {
+    vi.mocked(getRoom).mockReturnValue(room as unknown as Room);
+    return room as unknown as Room;
+  });
+  room.dispose.mockImplementation(() => vi.mocked(getRoom).mockReturnValue(null));
 });
 
 afterEach(async () => {
@@ -79,7 +89,9 @@ afterEach(async () => {
 
 function join() {
   const times = { StartDateTimeUtc: '2020-01-01T00:00:00Z', EndDateTimeUtc: '2100-01-01T00:00:00Z' };
-  visit = new Visit({ Id: 'bench', ExhibitionId: 'stand', Topic: 'Benches', ...times }, onEnded);
+  const bench = { Id: 'bench', ExhibitionId: 'stand', Topic: 'Benches', ...times };
+  presentations.value = [bench];
+  visit = new Visit(bench, onEnded);
 }
 
 async function joinRoom() {
@@ -166,6 +178,44 @@ it('keeps the seat when the attendee leaves on another device', async () => {
   expect(tables.askForRoom).toHaveBeenCalledTimes(2);
 });
 
+it('nobody waits on for a presentation that has been deleted', async () => {
+  join();
+  await pass(5);
+  expect(onEnded).not.toHaveBeenCalled();
+  presentations.value = [];
+  await pass(1);
+  expect([onEnded.mock.calls.length, me?.Status]).toEqual([1, 'offline']);
+});
+
+it('leaves the attendee in another call, and comes after it', async () => {
+  vi.mocked(getRoom).mockReturnValue({} as Room);
+  await joinRoom();
+  await pass(5);
+  expect(roomTokens()).toEqual([]);
+  vi.mocked(getRoom).mockReturnValue(null);
+  await pass(1);
+  expect(roomTokens()).toEqual(['key']);
+});
+
+it('the one presentation ends when the attendee joins another', async () => {
+  join();
+  await pass(3);
+  join();
+  expect(onEnded).toHaveBeenCalledTimes(1);
+  await pass(3);
+  expect([onEnded.mock.calls.length, me?.Status]).toEqual([1, 'online']);
+});
+
+it('each device of somebody who was sent out can read it', async () => {
+  join();
+  await pass(3);
+  write({ Status: 'removed' });
+  await pass(60);
+  expect([onEnded.mock.calls.length, me?.Status]).toEqual([1, 'removed']);
+  await pass(20);
+  expect(me?.Status).toBe('offline');
+});
+
 it('a hand is up only while somebody can know of it', async () => {
   await joinRoom();
   const { isUp } = visit.hand;
@@ -179,4 +229,25 @@ it('a hand is up only while somebody can know of it', async () => {
   write({ IsHandRaised: false });
   await pass(1);
   expect(isUp.value).toBe(false);
+});
+
+it('a hand is as the presenting side sees it, however slowly it hears', async () => {
+  await joinRoom();
+  const { isUp } = visit.hand;
+  const written = () => vi.mocked(tables.raiseHand).mock.calls.map(([, isHandRaised]) => isHandRaised);
+  latency = 3000;
+  visit.hand.toggle();
+  write({}); // such as a ping: the row is read before it has the hand
+  await pass(2);
+  expect(isUp.value).toBe(true);
+  visit.hand.toggle();
+  expect([isUp.value, written()]).toEqual([false, [true]]);
+  await pass(20);
+  expect([isUp.value, me?.IsHandRaised, written()]).toEqual([false, false, [true, false]]);
+
+  vi.mocked(tables.raiseHand).mockRejectedValueOnce(LOST);
+  await visit.hand.toggle();
+  write({});
+  await pass(20);
+  expect(isUp.value).toBe(true);
 });

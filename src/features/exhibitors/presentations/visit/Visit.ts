@@ -12,8 +12,8 @@ import { tellFailure } from '../../../../core/waiting/underMask';
 import { processTrackingPoint } from '../../../../data/collectors/TrackingPointsCollector';
 import { presentations } from '../../../../data/programme/presentations';
 import type { Room } from '../../../../subjects/rooms/Room';
-import { removeRoom } from '../../../../subjects/rooms/TwilioRoomHelper';
-import type { ListedPresentation } from '../ListedPresentation';
+import { getRoom, removeRoom } from '../../../../subjects/rooms/TwilioRoomHelper';
+import { hasEnded, type ListedPresentation } from '../ListedPresentation';
 import { askForRoom, type Participant, readHostAndMe, readMe } from '../PresentationTables';
 import { hasFilledUp } from '../seats';
 import { Attendance } from './Attendance';
@@ -23,10 +23,15 @@ import { RaisedHand } from './RaisedHand';
 
 const LOOK_MS = 1000;
 
+/** The attendee is in one presentation at a time, whichever cards they join from. */
+let latest: Visit | undefined;
+
 /** One visit to a live presentation: from the tap on Join until the attendee is back at the list. */
 export class Visit {
   readonly presentation;
   readonly hand;
+  /** False while the platform doesn't know that the attendee waits. */
+  readonly isExpected = signal(false);
   private readonly id: string;
   private phase: Phase = 'not-started';
   private attendance: Attendance | undefined;
@@ -34,6 +39,7 @@ export class Visit {
   private me: Participant | null = null;
   private room: Room | undefined;
   private roomToken: string | undefined;
+  private looking: Promise<void> | undefined;
   private isOver = false;
   private readonly endings: (() => void)[] = [];
 
@@ -44,7 +50,8 @@ export class Visit {
     this.id = joined.Id;
     this.presentation = signal(joined);
     this.hand = new RaisedHand(joined.Id);
-    this.track('JoinedExhibitionPresentation');
+    latest?.end();
+    latest = this;
     this.begin().catch((error) => this.fail(error));
   }
 
@@ -54,22 +61,30 @@ export class Visit {
     this.isOver = true;
     for (const end of this.endings) end();
     removeRoom(this.room);
-    this.attendance?.end();
+    if (this.me?.Status === 'removed') this.attendance?.endAsRemoved();
+    else this.attendance?.end();
     this.onEnded();
   }
 
   private async begin() {
     const isTooLate = await hasFilledUp(this.id);
     if (this.isOver) return;
-    if (isTooLate) return this.turnAway();
+    if (isTooLate) return this.turnAway(getMessage('LastSeatIsTaken', 'Somebody has just taken the last seat.'));
     this.attendance = new Attendance(this.id);
-    await this.attendance.enter();
+    await this.enter();
     if (this.isOver) return;
+    this.track('JoinedExhibitionPresentation');
     this.endings.push(
       presentations.subscribe((listed) => this.change(listed.find(({ Id }) => Id === this.id))),
       this.followPresenter(),
       repeat('Looking for the presenter', LOOK_MS, () => this.look()),
     );
+  }
+
+  private async enter() {
+    this.isExpected.value = false;
+    await this.attendance?.enter();
+    this.isExpected.value = true;
   }
 
   private followPresenter() {
@@ -78,6 +93,8 @@ export class Visit {
       follow({
         on: {
           exhibitionPresentationUpdated: (news) => news.RowKey === this.id && this.change(changesIn(news)),
+          // The timers of a hidden page are slow.
+          exhibitionPresentationHostJoined: () => this.look(),
           muteContactUpdate: ({ ContactId }) => isMe(ContactId) && this.room?.muteMic(),
           lowerHandForPresentation: ({ Contacts }) => Contacts.some(isMe) && this.hand.lower(),
         },
@@ -96,21 +113,31 @@ export class Visit {
     this.room?.roomTypeChanged(roomTypeOf(presentation));
   }
 
-  private async look() {
+  /** One at a time, whoever asks for it. */
+  private look() {
+    this.looking ??= this.lookOnce().finally(() => {
+      this.looking = undefined;
+    });
+    return this.looking;
+  }
+
+  private async lookOnce() {
     const { isHostThere, me } = await readHostAndMe(this.id);
     if (this.isOver) return;
     if (!me || me.Status === 'offline') return this.enterAnew();
     // The key to the room and the like: the row's time tells that something has been written.
     if (me.Timestamp !== this.me?.Timestamp) this.me = await this.hand.compare(readMe(this.id));
     if (this.isOver || !this.me) return;
-    const hasBegun = instantOf(this.presentation.peek().StartDateTimeUtc) <= getServerInstant();
-    await this.enterPhase(phaseAfter(this.phase, { hasBegun, isHostThere, me: this.me }), this.me.RoomToken);
+    const presentation = this.presentation.peek();
+    const hasBegun = instantOf(presentation.StartDateTimeUtc) <= getServerInstant();
+    const isOver = hasEnded(presentation) || !presentations.peek().some(({ Id }) => Id === this.id);
+    await this.enterPhase(phaseAfter(this.phase, { hasBegun, isOver, isHostThere, me: this.me }), this.me.RoomToken);
   }
 
   /** The attendee has left on another device. The key to the room went with it. */
   private async enterAnew() {
     this.phase = 'not-started';
-    await this.attendance?.enter();
+    await this.enter();
   }
 
   private async enterPhase(phase: Phase, roomToken: string | undefined) {
@@ -118,19 +145,22 @@ export class Visit {
     if (phase === 'joining' && this.phase !== phase) await askForRoom(this.id);
     this.phase = phase;
     if (phase === 'ended') this.end();
+    if (phase === 'missed') this.turnAway(getMessage('SessionEnded', 'This session has ended'));
     if (phase === 'in-room' && roomToken !== this.roomToken) this.openRoom(roomToken);
   }
 
+  /** Who is in another room stays there, and comes after it. */
   private openRoom(roomToken: string | undefined) {
+    const open = getRoom();
+    if (open && open !== this.room) return;
     this.track('ViewExhibitionPresentation');
     removeRoom(this.room);
     this.roomToken = roomToken;
     this.room = openPresentationRoom(this, { roomToken, onHangupButtonTap: () => this.end() });
   }
 
-  private turnAway() {
+  private turnAway(text: string) {
     this.end();
-    const text = getMessage('LastSeatIsTaken', 'Somebody has just taken the last seat.');
     MessageBox.alert(getMessage('LivePresentation', 'Live Presentation'), text);
   }
 

@@ -48,15 +48,17 @@ export function WaitingPage({ joined, card }: Props) {
   );
 }
 
-function Status({ visit: { presentation } }: { visit: Visit }) {
-  const hasBegun = useComputed(() => secondsUntil(instantOf(presentation.value.StartDateTimeUtc)) < 0);
+function Status({ visit: { presentation, isExpected } }: { visit: Visit }) {
+  const text = useComputed(() => {
+    if (!isExpected.value) return getMessage('Connecting', 'Connecting');
+    const hasBegun = secondsUntil(instantOf(presentation.value.StartDateTimeUtc)) < 0;
+    return hasBegun
+      ? getMessage('WaitingForPresenter', 'Waiting for Presenter')
+      : getMessage('StartingSoon', 'Starting Soon');
+  });
   return (
     <p id="livePresentationStartingSoonContainer" role="status">
-      <span id="livePresentationStartingSoonTextPanel">
-        {hasBegun.value
-          ? getMessage('WaitingForPresenter', 'Waiting for Presenter')
-          : getMessage('StartingSoon', 'Starting Soon')}
-      </span>
+      <span id="livePresentationStartingSoonTextPanel">{text.value}</span>
       <Icon css="fas fa-circle-notch fa-spin unstyledIcon" />
     </p>
   );

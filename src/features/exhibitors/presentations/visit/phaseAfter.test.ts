@@ -2,14 +2,18 @@ import { expect, it } from 'vitest';
 import { type Phase, phaseAfter, type Sight } from './phaseAfter';
 
 const sights = {
-  'too early': { hasBegun: false, isHostThere: false, me: {} },
-  'too early, host there': { hasBegun: false, isHostThere: true, me: {} },
-  nobody: { hasBegun: true, isHostThere: false, me: {} },
-  host: { hasBegun: true, isHostThere: true, me: {} },
-  'host, key': { hasBegun: true, isHostThere: true, me: { RoomToken: 'key' } },
-  'key, no host': { hasBegun: true, isHostThere: false, me: { RoomToken: 'key' } },
-  'host, removed': { hasBegun: true, isHostThere: true, me: { Status: 'removed' } },
-} satisfies Record<string, Sight>;
+  'too early': { hasBegun: false },
+  'too early, host there': { hasBegun: false, isHostThere: true },
+  nobody: {},
+  host: { isHostThere: true },
+  'host, key': { isHostThere: true, me: { RoomToken: 'key' } },
+  'key, no host': { me: { RoomToken: 'key' } },
+  'host, removed': { isHostThere: true, me: { Status: 'removed' } },
+  'too late, host there': { isOver: true, isHostThere: true },
+  'too late': { isOver: true },
+} satisfies Record<string, Partial<Sight>>;
+
+const usual: Sight = { hasBegun: true, isOver: false, isHostThere: false, me: {} };
 
 type Step = [keyof typeof sights, Phase];
 
@@ -61,6 +65,16 @@ it.each<[string, Step[]]>([
     ],
   ],
   [
+    'waits for a host who never comes, or comes no more, until it is over',
+    [
+      ['host', 'waiting-for-presenter'],
+      ['host', 'joining'],
+      ['nobody', 'joining'],
+      ['too late, host there', 'joining'],
+      ['too late', 'missed'],
+    ],
+  ],
+  [
     'learns that the start has been put off',
     [
       ['nobody', 'waiting-for-presenter'],
@@ -70,7 +84,7 @@ it.each<[string, Step[]]>([
 ])('an attendee %s', (_, steps) => {
   let phase: Phase = 'not-started';
   const phases = steps.map(([sight]) => {
-    phase = phaseAfter(phase, sights[sight]);
+    phase = phaseAfter(phase, { ...usual, ...sights[sight] });
     return phase;
   });
   expect(phases).toEqual(steps.map(([, expected]) => expected));
