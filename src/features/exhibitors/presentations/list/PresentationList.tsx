@@ -3,7 +3,8 @@ import { useCallback, useEffect, useMemo } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
 import { loggedIn } from '../../../../core/attendee';
 import { whenBackOnline } from '../../../../core/offline/connection';
-import { carryOut } from '../../../../core/waiting/duties';
+import { carryOut, computedAlike } from '../../../../core/waiting/duties';
+import { repeat } from '../../../../core/waiting/repeat';
 import { presentations } from '../../../../data/programme/presentations';
 import type { Exhibitor } from '../../../../data/records/exhibitors';
 import { arrange } from '../../../../data/stores/arrange';
@@ -11,7 +12,7 @@ import { ExhibitorLivePresentations } from '../../../../data/stores/stores';
 import type { Card } from '../../../../navigation/cards/Card';
 import { offlineText } from '../../../../subjects/lists/ListCard';
 import { List } from '../../../../ui/list/List';
-import type { ListedPresentation } from '../ListedPresentation';
+import { hasEnded, type ListedPresentation } from '../ListedPresentation';
 import { areKnown, refreshPresentations } from '../livePresentations';
 import { followSeats } from '../seats';
 import { WaitingPage } from '../visit/WaitingPage';
@@ -20,12 +21,15 @@ import { PresentationRow } from './PresentationRow';
 interface Props {
   card: Card;
   label: string;
-  exhibitors: ReadonlySignal<readonly Exhibitor[]>;
+  /** Null until they are known. */
+  exhibitors: ReadonlySignal<readonly Exhibitor[] | null>;
   /** Whose presentations are listed; null for everybody's. */
   test?: ReadonlySignal<((exhibitor: Exhibitor) => boolean) | null>;
 }
 
 const EVERYBODY = signal(null);
+/** The connection tells of changes; this makes up for what was neither heard nor read. */
+const REREAD_MS = 60_000;
 
 export function PresentationList({ card, label, exhibitors, test = EVERYBODY }: Props) {
   const source = useMemo(() => sourceOf(exhibitors, test), [exhibitors, test]);
@@ -40,23 +44,28 @@ export function PresentationList({ card, label, exhibitors, test = EVERYBODY }: 
     ),
     [card],
   );
-  return <List source={source} row={row} label={label} emptyText={emptyText()} />;
+  const isKnown = areKnown.value && exhibitors.value !== null;
+  return <List source={source} row={row} label={label} emptyText={emptyText(isKnown, test.value !== null)} />;
 }
 
 /** Whoever looks at the list sees it as it is now. Seats are counted only then. */
 function open() {
-  refreshPresentations();
-  const endings = [whenBackOnline(refreshPresentations), followSeats()];
+  const endings = [
+    repeat('Reading the presentations', REREAD_MS, refreshPresentations),
+    whenBackOnline(refreshPresentations),
+    followSeats(),
+  ];
   return () => {
     for (const end of endings) end();
   };
 }
 
 function sourceOf(exhibitors: Props['exhibitors'], test: NonNullable<Props['test']>) {
+  const current = computedAlike(() => presentations.value.filter((presentation) => !hasEnded(presentation)));
   const listed = computed(() => {
-    const passing = exhibitors.value.filter(test.value ?? (() => true));
-    const byId = new Map(passing.map((exhibitor) => [exhibitor.Id, exhibitor]));
-    return presentations.value.flatMap((presentation): ListedPresentation[] => {
+    const passing = exhibitors.value?.filter(test.value ?? (() => true));
+    const byId = new Map(passing?.map((exhibitor) => [exhibitor.Id, exhibitor]));
+    return current.value.flatMap((presentation): ListedPresentation[] => {
       const exhibitor = byId.get(presentation.ExhibitionId);
       if (!exhibitor) return [];
       return [{ ...presentation, Organization: exhibitor.Organization, CompanyLogoUri: exhibitor.Photo }];
@@ -69,8 +78,9 @@ function sourceOf(exhibitors: Props['exhibitors'], test: NonNullable<Props['test
   };
 }
 
-function emptyText() {
+function emptyText(isKnown: boolean, isFiltered: boolean) {
   if (!loggedIn()) return getMessage('LogInForPresentations', 'Log in to join the live presentations.');
-  if (!areKnown.value) return offlineText() ?? getMessage('Loading', 'Loading');
+  if (!isKnown) return offlineText() ?? getMessage('Loading', 'Loading');
+  if (isFiltered) return 'No matching records found';
   return getMessage('NoLivePresentations', 'No live presentations at the moment.');
 }
