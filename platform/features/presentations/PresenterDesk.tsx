@@ -102,13 +102,7 @@ function Audience({ presentation, people, nameOf }: PartProps) {
     <section id="audience" data-live>
       <h2>{audience.length} of 40 seats taken</h2>
       {real.map((row) => (
-        <Visitor
-          key={row.RowKey}
-          presentation={presentation}
-          row={row}
-          name={nameOf(row)}
-          isHostThere={isHostThere}
-        />
+        <Visitor key={row.RowKey} presentation={presentation} row={row} name={nameOf(row)} isHostThere={isHostThere} />
       ))}
       <HostForm {...formOf(presentation)}>
         <label>
