@@ -14,7 +14,10 @@ const RECOUNT_MS = 60_000;
 /** Who sits there, by presentation; null while nobody has been counted. */
 const audiences = signal<ReadonlyMap<string, readonly string[]> | null>(null);
 
-/** Undefined until they have been counted. A count that fails leaves the last one. Whoever was let in stays: it may be below 0. */
+/**
+ * Undefined until they have been counted. A count that fails leaves the last one. Whoever was let in stays, so there may
+ * be fewer than none.
+ */
 export const seatsLeft = (presentationId: string) =>
   audiences.value ? ROOM_CAPACITY - (audiences.value.get(presentationId) ?? []).length : undefined;
 

@@ -39,9 +39,9 @@ it('finds the presentations after a bad start, drops what has ended, and says wh
     await vi.advanceTimersByTimeAsync(minutes * MINUTE);
     return document.querySelector('.list__empty, h3')?.textContent;
   }
-  expect(await textAfter(5)).toBe('Loading');
+  expect(await textAfter(1)).toBe('Loading');
 
-  const [StartDateTimeUtc = '', EndDateTimeUtc = ''] = [0, 10].map((minutes) =>
+  const [StartDateTimeUtc = '', EndDateTimeUtc = ''] = [0, 4.5].map((minutes) =>
     new Date(Date.now() + minutes * MINUTE).toISOString(),
   );
   const bench = { Id: 'bench', ExhibitionId: 'stand', Topic: 'Benches', StartDateTimeUtc, EndDateTimeUtc };
@@ -53,5 +53,5 @@ it('finds the presentations after a bad start, drops what has ended, and says wh
   expect(await textAfter(1)).toBe('No matching records found');
   test.value = null;
   expect(await textAfter(1)).toBe('Benches');
-  expect(await textAfter(7)).toBe('No live presentations at the moment.');
+  expect(await textAfter(1)).toBe('No live presentations at the moment.');
 });

@@ -15,8 +15,8 @@ export interface Sight {
 
 /**
  * "joining" begins when the host is there, and means that the platform has been asked for the key to the room. It isn't
- * asked again while it lasts, even if the host goes and comes back. A presentation may take longer than planned: it is "missed"
- * only without a host.
+ * asked again while it lasts, even if the host goes and comes back. A presentation may take longer than planned: only
+ * without a host has somebody "missed" it.
  */
 export function phaseAfter(phase: Phase, { hasBegun, isOver, isHostThere, me }: Sight): Phase {
   if (phase === 'ended' || me.Status === 'removed') return 'ended';
