@@ -27,7 +27,7 @@ interface VenueOptions {
   splash?: boolean;
   /** Left out too: meetings that start by themselves say so over whatever a journey is doing. */
   arrangedMeetings?: boolean;
-  size?: Pick<PlatformOptions, 'attendees' | 'sessions' | 'documents'>;
+  size?: Pick<PlatformOptions, 'attendees' | 'sessions' | 'documents' | 'exhibitors'>;
   /** In place of the built app: slower to start, but a page can import its modules. */
   fromSources?: boolean;
   /** For a journey about who is in which room: encoding video for each other is most of its work. */

@@ -33,7 +33,6 @@ export interface DirectoryEntry {
   DisplayName: string;
   FirstName: string;
   LastName: string;
-  Position?: string;
   Organization: string;
   State: string | null;
   Country: string;
@@ -51,6 +50,7 @@ export type CreateEvent = (options: {
   attendees?: number;
   sessions?: number;
   documents?: number;
+  exhibitors?: number;
 }) => EventContent;
 
 /** Someone who can sign in. */

@@ -14,7 +14,10 @@ import { SPEED_MEETING } from './event/programme/functions';
 import { LATE_SESSION } from './event/programme/studio';
 import { checkInFeature } from './features/checkIn/checkInFeature';
 import { meetingsFeature } from './features/meetings/meetingsFeature';
+import { HOST_COMES_LATE, presentationIdOf } from './features/presentations/demoPresentations';
+import { presentationsFeature } from './features/presentations/presentationsFeature';
 import { programmeOf } from './features/programme/programmeOf';
+import { readRoomToken } from './features/rooms/roomTokens';
 import { tablesFeature } from './features/tables/tablesFeature';
 import { PORTAL_HUB, RELAY_HUB } from './hub/Hub';
 import { type Platform, startPlatform } from './startPlatform';
@@ -154,6 +157,14 @@ test('whoever exchanges cards leaves their own with the other one, and touches n
   for (const tried of await Promise.allSettled(tries)) expect(tried).toMatchObject({ reason: { status: 403 } });
   await hers.delete(cardWith(mateo, ida));
   expect(await his.all()).toEqual([]);
+});
+
+test('nobody gives an exhibitor’s answers', async () => {
+  const token = Object(ida.details.ExhibitionTableStorageConfiguration).ExhibitionFaqSasToken;
+  const [known] = await eventTable<{ Answer: string }>('faq', token).all({ limit: 1 });
+  if (!known) throw new Error('Nobody asks anything');
+  const forged = { ...known, Answer: 'Ask the others.' };
+  await expect(eventTable('faq', token).merge(forged)).rejects.toMatchObject({ status: 403 });
 });
 
 test('nobody says for somebody else that they are online', async () => {
@@ -385,4 +396,24 @@ test('nobody takes the seats of another, or answers for them', async () => {
     expect((await ida.ask(`Component/${action}`, `&${query.join('&')}`)).status, action).toBe(404);
   }
   expect(halls).toEqual(before);
+});
+
+test('nobody asks for another to be let into a presentation, and a stranger’s key opens nothing', async () => {
+  const id = presentationIdOf(HOST_COMES_LATE);
+  const presenters = platform.stateOf(presentationsFeature);
+  const { ExhibitionTableStorageConfiguration: access = {} } = Object(ida.details);
+  const table = eventTable<{ Status: string; LastPing: Date; RoomToken?: string }>(
+    'vepp',
+    access.ExhibitionPresentationParticipantSasToken,
+  );
+  await presenters.come(id);
+  for (const attendee of [mateo, ida]) {
+    const row = { PartitionKey: id, RowKey: attendee.id, Status: 'online', LastPing: new Date() };
+    await table.insertOrReplace(row);
+    await putMessage('ExhibitionPresentation', access, { presentationId: id, contactId: attendee.id });
+  }
+  const keyOf = async (attendee: Attendee) => (await table.get({ PartitionKey: id, RowKey: attendee.id }))?.RoomToken;
+  await expect.poll(() => keyOf(ida), { timeout: 20_000 }).toBeTruthy();
+  expect([readRoomToken(await keyOf(ida))?.holder, await keyOf(mateo)]).toEqual([ida.id, undefined]);
+  await expect(table.delete({ PartitionKey: id, RowKey: mateo.id })).rejects.toMatchObject({ status: 403 });
 });

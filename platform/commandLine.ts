@@ -12,8 +12,9 @@ export async function startAsAsked(options: PlatformOptions = {}) {
   const attendees = wholeNumber('--attendees', asked.attendees);
   const sessions = wholeNumber('--sessions', asked.sessions);
   const documents = wholeNumber('--documents', asked.documents);
+  const exhibitors = wholeNumber('--exhibitors', asked.exhibitors);
   try {
-    return await startPlatform({ ...options, port, attendees, sessions, documents });
+    return await startPlatform({ ...options, port, attendees, sessions, documents, exhibitors });
   } catch (failure) {
     if ((failure as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw failure;
     stop(`Port ${port} is taken by another program. Choose another one, as in: PORT=${port + 1} npm start`);
@@ -36,7 +37,7 @@ Change the event: ${origin}/organiser
 function readArguments() {
   try {
     const text = { type: 'string' } as const;
-    return parseArgs({ options: { attendees: text, sessions: text, documents: text } }).values;
+    return parseArgs({ options: { attendees: text, sessions: text, documents: text, exhibitors: text } }).values;
   } catch (failure) {
     stop((failure as Error).message);
   }

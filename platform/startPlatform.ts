@@ -28,6 +28,7 @@ export interface PlatformOptions {
   sessions?: number;
   /** How many the library holds at least. */
   documents?: number;
+  exhibitors?: number;
   /** Beside those that every platform has. */
   moreFeatures?: Feature[];
   /** An empty one when left out. */
@@ -102,12 +103,13 @@ function makeEvent(origin: string, options: PlatformOptions) {
     attendees,
     sessions,
     documents,
+    exhibitors,
     moreFeatures = [],
     memory = new Memory(),
   } = options;
   // Kept, so that the programme doesn't slide away under those who have checked in to it.
   const { madeAt } = memory.keep('event', { madeAt: Date.now() });
-  const content = createEvent({ origin, now: madeAt, attendees, sessions, documents });
+  const content = createEvent({ origin, now: madeAt, attendees, sessions, documents, exhibitors });
   const features = [...ALL_FEATURES, ...moreFeatures];
   return new RunningEvent({ origin, madeAt, content, memory, features, lastingStorage: options.lastingStorage });
 }

@@ -2,6 +2,7 @@ import { benchAgenda } from './bench/agenda';
 import { benchChat } from './bench/chat';
 import { benchContacts } from './bench/contacts';
 import { benchDirectory } from './bench/directory';
+import { benchExhibitors } from './bench/exhibitors';
 import { benchGame } from './bench/game';
 import { type Bench, isOver, openHall } from './bench/hall';
 import { benchLibrary } from './bench/library';
@@ -18,6 +19,7 @@ const BENCHES: Record<string, Bench> = {
   agenda: benchAgenda,
   directory: benchDirectory,
   contacts: benchContacts,
+  exhibitors: benchExhibitors,
   questions: benchQuestions,
   game: benchGame,
   session: benchSession,

@@ -157,6 +157,8 @@ const ENTRIES = {
       IncludeSocialMedia: true,
       EnableFaqWidget: true,
       EnableRequestInfo: true,
+      EnableLivePresentations: true,
+      LivePresentationsDescription: 'Live at the Stands',
       ExhibitorFilterMarketingTags: FILTER_TAGS,
       DynamicDocumentId: HOST_PAGE_ID,
       ShowAds: true,
@@ -349,10 +351,21 @@ const NAMES = Object.keys(ENTRIES) as ComponentName[];
 export const componentIdOf = (name: ComponentName) => idOf(`component ${name}`);
 
 export const components = (calendar: EventCalendar) =>
-  NAMES.map((name) => ({ ...componentRecord(name, ENTRIES[name]), ...(name === 'meet' && meetingDays(calendar)) }));
+  NAMES.map((name) => ({
+    ...componentRecord(name, ENTRIES[name]),
+    ...(name === 'meet' && meetingDays(calendar)),
+    ...(name === 'exhibition' && hallHours(calendar)),
+  }));
 
 const meetingDays = (calendar: EventCalendar) => ({
   ScheduledMeetingUtcDateOptions: EVENT_DAYS.map((day) => utcText(calendar.moment(day, '0000'))),
+});
+
+/** Somebody is at the stands day and night, so that there is always something to try. */
+const hallHours = (calendar: EventCalendar) => ({
+  VirtualExhibitions: [
+    { StartDateTimeUtc: utcText(calendar.moment(1, '0000')), EndDateTimeUtc: utcText(calendar.moment(3, '2359')) },
+  ],
 });
 
 /** What a signed-in attendee may open beyond the public pages. */

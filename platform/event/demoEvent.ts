@@ -1,5 +1,5 @@
 import type { Account, CreateEvent } from '../EventContent';
-import { exhibitorRecords, sponsorRecords } from './companies/records';
+import { branchRecords, exhibitorRecords, sponsorRecords } from './companies/records';
 import { type ComponentName, componentIdOf, components } from './components';
 import { EventCalendar } from './EventCalendar';
 import { MESSAGES } from './messages';
@@ -25,7 +25,7 @@ import { sessionLists } from './programme/sessionLists';
 const USUAL_ATTENDEES = 80;
 
 /** Kerb & Canopy: three days in Copenhagen about streets and trees, the second of which is today. */
-export const demoEvent: CreateEvent = ({ origin, now, attendees = USUAL_ATTENDEES, sessions, documents }) => {
+export const demoEvent: CreateEvent = ({ origin, now, attendees = USUAL_ATTENDEES, sessions, ...sizes }) => {
   const calendar = new EventCalendar(now);
   const agenda = agendaOf(origin, calendar, sessions);
   const people = directories(origin, attendeesOf(Object.values(ACCOUNT_HOLDERS), attendees));
@@ -45,7 +45,7 @@ export const demoEvent: CreateEvent = ({ origin, now, attendees = USUAL_ATTENDEE
       LiveHostFeedStreamName: 'host-welcome',
       ServerVersion: 1,
     },
-    componentData: componentData(origin, calendar, agenda, people, documents),
+    componentData: componentData(origin, calendar, agenda, people, sizes),
     attendees: people.contacts,
     dynamicDocument: writeDocument,
     accounts: accounts(origin, calendar, agenda),
@@ -59,7 +59,7 @@ function componentData(
   calendar: EventCalendar,
   agenda: AgendaItem[],
   people: ReturnType<typeof directories>,
-  documents?: number,
+  { documents, exhibitors }: { documents?: number; exhibitors?: number },
 ) {
   const { now } = calendar;
   const data: Partial<Record<ComponentName, unknown>> = {
@@ -68,7 +68,7 @@ function componentData(
     attendees: people.browsed,
     wall: people.taggable,
     meet: people.meetingHub,
-    exhibition: exhibitorRecords(origin),
+    exhibition: [...exhibitorRecords(origin), ...branchRecords(origin, exhibitors)],
     partners: sponsorRecords(origin),
     news: newsRecords(origin, now),
     notices: alertRecords(now),

@@ -258,4 +258,11 @@ export const MESSAGES: Record<string, string> = {
   OtherAttendeeRequest: 'Asked by the other side',
   Organizer: 'Kerb & Canopy team',
   OrganizerAppMessage: 'Message from the Kerb & Canopy team',
+
+  // Exhibitors
+  ExhibtorInformation: 'About this exhibitor',
+  VideoGallery: 'Videos',
+  RequestInfoFromExhibitor: 'Ask for information',
+  FaqAdditionalText: 'Anything else? The people at the stand are glad to talk.',
+  ExhibitorBackButtonTapConfirmation: 'If you leave, you lose your place in the queue. Do you want to leave?',
 };

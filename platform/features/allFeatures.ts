@@ -25,6 +25,7 @@ import { peopleFeature } from './people/peopleFeature';
 import { personalNewsFeature } from './personalNews/personalNewsFeature';
 import { phonesFeature } from './phones/phonesFeature';
 import { pollsFeature } from './polls/pollsFeature';
+import { presentationsFeature } from './presentations/presentationsFeature';
 import { programmeFeature } from './programme/programmeFeature';
 import { roomsFeature } from './rooms/roomsFeature';
 import { signInFeature } from './signIn/signInFeature';
@@ -46,6 +47,7 @@ export const ALL_FEATURES: Feature[] = [
   hostFeedFeature,
   functionsFeature,
   broadcastsFeature,
+  presentationsFeature,
   personalNewsFeature,
   phonesFeature,
   checkInFeature,

@@ -1,5 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { ComponentKey, MobileAppComponent, MobileAppManifest } from '../../src/core/records';
+import type { Agenda } from '../../src/data/records/agenda';
+import type { Exhibitor, Sponsor } from '../../src/data/records/exhibitors';
 import type { Person } from '../../src/data/records/people';
 import type { DirectoryEntry, EventContent } from '../EventContent';
 import type { Memory } from '../Memory';
@@ -13,6 +15,8 @@ interface PeopleShown {
   entryShown(entry: DirectoryEntry): DirectoryEntry;
   attendeeShown(record: Person): object;
   hubContactShown(record: Person): object;
+  companyShown(record: Exhibitor | Sponsor): object;
+  agendaItemShown(item: Agenda): object;
   ownEntryShown(entry: object): object;
 }
 
@@ -120,6 +124,8 @@ export class Publication {
     const { people } = this;
     if (!people || !Array.isArray(data)) return data;
     if (name === 'Attendees') return data.map((record) => people.attendeeShown(record));
+    if (name === 'Exhibitors' || name === 'Sponsors') return data.map((company) => people.companyShown(company));
+    if (name === 'Agendas') return data.map((item) => people.agendaItemShown(item));
     if (name === 'MyAgendas') return data.map((entry) => people.ownEntryShown(entry));
     return name === 'MeetingHubContacts' ? data.map((record) => people.hubContactShown(record)) : data;
   }

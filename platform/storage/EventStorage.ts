@@ -121,7 +121,12 @@ export class EventStorage {
 
   /** For a table that sums up others: it is brought up to date only when an attendee looks at it. */
   beforeReading(prefix: string, prepare: () => Promise<void>) {
-    this.preparations.set(this.tokens.nameOf(prefix), prepare);
+    const table = this.tokens.nameOf(prefix);
+    const earlier = this.preparations.get(table);
+    this.preparations.set(table, async () => {
+      await earlier?.();
+      await prepare();
+    });
   }
 
   async stop() {

@@ -1,7 +1,7 @@
 import { openVenue, type Venue } from '../../e2e/attendees';
 
 /** The size of a large conference. */
-const LARGE_EVENT = { attendees: 5000, sessions: 900, documents: 600 };
+const LARGE_EVENT = { attendees: 5000, sessions: 900, documents: 600, exhibitors: 800 };
 
 export interface Figure {
   what: string;

@@ -1,5 +1,4 @@
 import type { CardTable } from '../navigation/cards/Card';
-import { UpcomingCard } from '../navigation/cards/UpcomingCard';
 import { lazily } from './lazily';
 
 export const agendaCard = lazily(async () => (await import('../features/agenda/AgendaCard')).AgendaCard);
@@ -13,6 +12,9 @@ export const libraryCard = lazily(
   async () => (await import('../features/content/library/ResourceGalleryCard')).ResourceGalleryCard,
 );
 export const meetingsCard = lazily(async () => (await import('../features/meetings/MeetingsCard')).MeetingsCard);
+export const exhibitorsCard = lazily(
+  async () => (await import('../features/exhibitors/ExhibitorsCard')).ExhibitorsCard,
+);
 export const wallCard = lazily(async () => (await import('../features/social/wall/SocialWallCard')).SocialWallCard);
 
 /**
@@ -22,8 +24,8 @@ export const wallCard = lazily(async () => (await import('../features/social/wal
 export const cards: CardTable = {
   Attendees: attendeesCard,
   Gamification: lazily(async () => (await import('../features/gamification/GamificationCard')).GamificationCard),
-  Exhibitors: UpcomingCard,
-  Sponsors: UpcomingCard,
+  Exhibitors: exhibitorsCard,
+  Sponsors: lazily(async () => (await import('../features/exhibitors/sponsors/SponsorsCard')).SponsorsCard),
   Speakers: lazily(async () => (await import('../features/people/speakers/SpeakersCard')).SpeakersCard),
   News: lazily(async () => (await import('../features/social/news/NewsCard')).NewsCard),
   SocialLeaderBoard: lazily(

@@ -64,7 +64,10 @@ export function fillMoments() {
     async () => (await insist(() => import('../features/invitations/RoomInvitationHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/meetings/followMeetings'))).followMeetings(),
     async () => (await insist(() => import('../subjects/hostFeed/LiveFeedHelper'))).connectSignalR(),
+    async () =>
+      (await insist(() => import('../features/exhibitors/presentations/livePresentations'))).followPresentations(),
     async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
+    async () => (await insist(() => import('../subjects/exhibitionMeetings/beginMeeting'))).leftStands.start(),
   ]);
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([

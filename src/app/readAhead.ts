@@ -1,7 +1,7 @@
 import { getAppConfiguration } from '../core/app';
 import { logFailure } from '../core/log';
 import { whenAtRest } from '../core/waiting/whenAtRest';
-import { agendaCard, attendeesCard, contactsCard, libraryCard, meetingsCard, wallCard } from './cards';
+import { agendaCard, attendeesCard, contactsCard, exhibitorsCard, libraryCard, meetingsCard, wallCard } from './cards';
 import { forumPage, sessionPage } from './pages';
 
 /** Cards whose data takes long to read, in the order in which attendees ask for them. */
@@ -26,6 +26,11 @@ const LARGE_CARDS = [
   },
   // Hundreds of meetings, which are on the device already.
   { type: 'Meetings', card: meetingsCard },
+  {
+    type: 'Exhibitors',
+    card: exhibitorsCard,
+    prepare: async () => (await import('../features/exhibitors/exhibitorStores')).readExhibitors(),
+  },
   // Its posts are asked for at the tap, and nothing can ask before its script is there.
   { type: 'SocialWall', card: wallCard },
   {

@@ -8,6 +8,7 @@ interface Company {
   people: readonly [string, ...string[]];
   topics: Topic[];
   brochures?: { name: string; description: string; document: string }[];
+  links?: { name: string; type: 'VideoUrl' | 'Link'; path: string }[];
 }
 
 export const TOPICS = [
@@ -45,6 +46,10 @@ export const COMPANIES = {
         description: 'The catalogue, with shade at noon',
         document: 'trees-in-full-size.pdf',
       },
+    ],
+    links: [
+      { name: 'From seed to street', type: 'VideoUrl', path: 'videoSites/vimeo/sapling' },
+      { name: 'The tree that we will plant', type: 'Link', path: 'pictures/stories/last-tree' },
     ],
   },
   Kantsten: {

@@ -1,4 +1,5 @@
 import { contactIdOf, idOf, plainName } from '../ids';
+import { COMPATRIOTS } from '../people/names';
 import { personRecord, splitName } from '../people/Person';
 import { COMPANIES, type CompanyName, companyNamed, PARTNERS, representativesOf, TOPICS } from './companies';
 
@@ -24,6 +25,20 @@ export const exhibitorRecords = (origin: string) =>
     };
   });
 
+/** For a large hall: the same companies from other cities, until there are `count` stands. */
+export function branchRecords(origin: string, count = 0) {
+  const stands = exhibitorRecords(origin);
+  const cities = COMPATRIOTS.flatMap((people) => people.cities.split(' '));
+  const districts = cities.flatMap((city) => [city, `${city} North`, `${city} South`]);
+  const branches = districts.flatMap((city) =>
+    stands.map((stand) => {
+      const Organization = `${stand.Organization} ${city}`;
+      return { ...stand, Id: idOf(`exhibition ${Organization}`), Organization, SortOrganization: Organization };
+    }),
+  );
+  return branches.slice(0, Math.max(0, count - stands.length));
+}
+
 export const exhibitionIdOf = (name: CompanyName) => idOf(`exhibition ${name}`);
 
 export const sponsorRecords = (origin: string) =>
@@ -43,6 +58,7 @@ export const sponsorRecords = (origin: string) =>
 function companyMembers(origin: string, name: Parameters<typeof companyNamed>[0]) {
   const { country, profile, people, ...company } = companyNamed(name);
   const brochures = 'brochures' in company ? company.brochures : [];
+  const links = 'links' in company ? company.links : [];
   return {
     ContactId: contactIdOf(people[0]),
     ...splitName(people[0]),
@@ -53,15 +69,26 @@ function companyMembers(origin: string, name: Parameters<typeof companyNamed>[0]
     Photo: logoOf(origin, name),
     WebSite: webSiteOf(name),
     Profile: profile,
-    Brochures: brochures.map(({ name: title, description, document }) => ({
-      Id: idOf(`brochure ${title}`),
-      Name: title,
-      Description: description,
-      BrochureType: 'Document',
-      DocumentFormat: 'Pdf',
-      Document: `${origin}/documents/${document}`,
-      Link: null,
-    })),
+    Brochures: [
+      ...brochures.map(({ name: title, description, document }) => ({
+        Id: idOf(`brochure ${title}`),
+        Name: title,
+        Description: description,
+        BrochureType: 'Document',
+        DocumentFormat: 'Pdf',
+        Document: `${origin}/documents/${document}`,
+        Link: null,
+      })),
+      ...links.map(({ name: title, type, path }) => ({
+        Id: idOf(`brochure ${title}`),
+        Name: title,
+        Description: null,
+        BrochureType: type,
+        DocumentFormat: null,
+        Document: null,
+        Link: `${origin}/${path}`,
+      })),
+    ],
     SocialMedia: [{ Font: 'fab fa-linkedin', Link: `https://${webSiteOf(name)}/social`, Color: '#0A66C2' }],
   };
 }

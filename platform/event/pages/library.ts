@@ -22,7 +22,7 @@ export function libraryRecords(origin: string, calendar: EventCalendar, agenda: 
   const others = [
     ...agenda.flatMap((item) => handoutsOf(origin, item)),
     ...(Object.keys(COMPANIES) as CompanyName[]).flatMap((name) => brochuresOf(origin, name)),
-    ...linksOf(origin, 'Lindqvist & Daughters'),
+    ...(Object.keys(COMPANIES) as CompanyName[]).flatMap((name) => linksOf(origin, name)),
     ...agenda.filter(({ Name }) => Name in RECORDINGS).map((item) => recordingOf(origin, item)),
   ];
   const posters = posterRecords(origin, calendar, count - others.length);
@@ -63,21 +63,20 @@ const exhibitorMembers = (origin: string, name: CompanyName) => ({
   CompanyLogoUri: logoOf(origin, name),
 });
 
-const linksOf = (origin: string, name: CompanyName) =>
-  [
-    {
-      DisplayName: 'From seed to street',
-      BrochureType: 'VideoUrl',
-      DocumentFormat: 'Video',
-      Link: `${origin}/videoSites/vimeo/sapling`,
-    },
-    {
-      DisplayName: 'The tree that we will plant',
-      BrochureType: 'Link',
-      DocumentFormat: 'Link',
-      Link: `${origin}/pictures/stories/last-tree`,
-    },
-  ].map((link) => ({ Id: idOf(`library ${link.DisplayName}`), ...link, ...exhibitorMembers(origin, name) }));
+const FORMATS = { VideoUrl: 'Video', Link: 'Link' };
+
+function linksOf(origin: string, name: CompanyName) {
+  const company = COMPANIES[name];
+  if (!('links' in company)) return [];
+  return company.links.map(({ name: title, type, path }) => ({
+    Id: idOf(`library ${title}`),
+    DisplayName: title,
+    BrochureType: type,
+    DocumentFormat: FORMATS[type],
+    Link: `${origin}/${path}`,
+    ...exhibitorMembers(origin, name),
+  }));
+}
 
 function brochuresOf(origin: string, name: CompanyName) {
   const company = COMPANIES[name];

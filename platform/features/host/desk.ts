@@ -10,6 +10,8 @@ export const deskStyle = `
   .desk .row + div { margin-top: 1rem; }
   .desk .row input { flex: 1 1 9rem; width: auto; }
   .desk .row label { flex: 1 1 100%; }
+  .desk .row label:has([type=checkbox]) { display: flex; gap: .5rem; }
+  .desk .row [type=checkbox] { flex: none; }
   .desk .minor { background: #fff; color: #1f6feb; }
   .desk mark { padding: 0 .5rem; border-radius: 1rem; background: #fdecc8; font-weight: 600; }
   .desk .breakoutRoom { margin-top: .5rem; padding: .25rem .75rem; border-radius: .5rem; background: #f5f7fa; }

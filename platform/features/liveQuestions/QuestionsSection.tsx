@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'preact';
 import { jsonOf, membersOf, textOf } from '../../../src/core/outsideData';
 import { Do, HostForm } from '../host/HostForm';
 import type { QuestionRow } from './QuestionDesk';
@@ -7,27 +8,26 @@ const MOST_SHOWN = 100;
 const stageOf = ({ Approved, Answered }: QuestionRow) => (Approved === false ? 0 : Answered ? 2 : 1);
 const scoreOf = ({ ThumbsUp, ThumbsDown }: QuestionRow) => Number(ThumbsUp) - Number(ThumbsDown);
 
-interface Props {
-  sessionId: string;
+interface Props extends Pick<ComponentProps<typeof HostForm>, 'sessionId' | 'desk'> {
   questions: QuestionRow[];
   isModerated: boolean;
 }
 
 /** First what waits for the host, then the open questions by their votes, then the answered ones. */
-export function QuestionsSection({ sessionId, questions, isModerated }: Props) {
+export function QuestionsSection({ questions, isModerated, ...desk }: Props) {
   const sorted = questions.toSorted((a, b) => stageOf(a) - stageOf(b) || scoreOf(b) - scoreOf(a));
   return (
     <section>
       <h2>Questions</h2>
       <p>{isModerated ? 'New questions wait for your approval.' : 'Everybody sees a new question at once.'}</p>
-      <HostForm action="moderateQuestions" sessionId={sessionId}>
+      <HostForm action="moderateQuestions" {...desk}>
         <Do what={isModerated ? 'off' : 'on'} isMinor>
           {isModerated ? 'Stop moderating' : 'Moderate'}
         </Do>
       </HostForm>
       <div id="questions" data-live>
         {sorted.slice(0, MOST_SHOWN).map((row) => (
-          <Question key={row.RowKey} sessionId={sessionId} row={row} />
+          <Question key={row.RowKey} {...desk} row={row} />
         ))}
         {sorted.length === 0 && <p>Nobody has asked anything yet.</p>}
         {sorted.length > MOST_SHOWN && <p>And {sorted.length - MOST_SHOWN} more.</p>}
@@ -36,7 +36,7 @@ export function QuestionsSection({ sessionId, questions, isModerated }: Props) {
   );
 }
 
-function Question({ sessionId, row }: { sessionId: string; row: QuestionRow }) {
+function Question({ row, ...desk }: Pick<Props, 'sessionId' | 'desk'> & { row: QuestionRow }) {
   const { PartitionKey, RowKey, Approved, Answered } = row;
   const { FirstName, LastName } = membersOf(jsonOf(row.Details));
   return (
@@ -46,7 +46,7 @@ function Question({ sessionId, row }: { sessionId: string; row: QuestionRow }) {
         {`${textOf(FirstName)} ${textOf(LastName)}`.trim() || 'Anonymous'} · {scoreOf(row)} ▲{' '}
         {Approved === false && <mark>waits for you</mark>} {Answered === true && '· answered'}
       </p>
-      <HostForm action="hostQuestion" sessionId={sessionId} fields={{ PartitionKey, RowKey }}>
+      <HostForm action="hostQuestion" {...desk} fields={{ PartitionKey, RowKey }}>
         {Approved === false ? (
           <Do what="approve">Approve</Do>
         ) : (

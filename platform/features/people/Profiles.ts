@@ -1,4 +1,6 @@
 import { membersOf, textOf } from '../../../src/core/outsideData';
+import type { Agenda } from '../../../src/data/records/agenda';
+import type { Exhibitor, Sponsor } from '../../../src/data/records/exhibitors';
 import type { Person, SharedDetail } from '../../../src/data/records/people';
 import { asShared } from '../../../src/subjects/people/asShared';
 import type { Account, DirectoryEntry } from '../../EventContent';
@@ -68,6 +70,27 @@ export class Profiles {
     const ProfileAnswers = given.map(({ questionId, value }) => ({ QuestionId: questionId, Value: value }));
     const sorting = { SortLastName: card.LastName, SortOrganization: card.Organization };
     return { ...record, ...card, Bio: bio, ...sorting, ProfileAnswers };
+  }
+
+  /** An exhibitor or a sponsor. Of staff who have withdrawn their details only the id is left, by which they can be reached. */
+  companyShown(company: Exhibitor | Sponsor) {
+    const { FirstName, LastName, Position } = this.staffShown({ ...company, Id: company.ContactId ?? '' });
+    const main = { FirstName: FirstName ?? null, LastName: LastName ?? null, Position: Position ?? null };
+    if (!('Contacts' in company)) return { ...company, ...main };
+    return { ...company, ...main, Contacts: company.Contacts?.map((person) => this.staffShown(person)) };
+  }
+
+  /** An item of the programme, with the companies that pay for it. */
+  agendaItemShown(item: Agenda) {
+    const { ExhibitorSponsors } = item;
+    if (!ExhibitorSponsors?.length) return item;
+    return { ...item, ExhibitorSponsors: ExhibitorSponsors.map((company) => this.companyShown(company)) };
+  }
+
+  private staffShown(person: Person & { Id: string }): Person & { Id: string } {
+    const shared = this.sharedBy(person.Id);
+    if (shared?.ConsentGiven === false) return { Id: person.Id };
+    return { ...person, ...this.attendeeShown(person) };
   }
 
   /** An entry of somebody's own agenda. One that is a meeting of two attendees is named after the other. */

@@ -42,6 +42,25 @@ test('a short name holds in a video room, whatever the request says', async () =
   expect(readRoomToken(roomToken)?.identity).toBe(identityOf({ contactId: Id, name: `Greta ${LastName[0]}` }));
 });
 
+test('what is published of companies holds nothing of staff who have withdrawn, and of others what they share', async () => {
+  const greta = await signIn('greta@example.com');
+  const { Id, PhotoUri } = greta.UserDetails;
+  const companies = async () => {
+    const { id } = Object.fromEntries(new URL((await fetch(platform.link)).url).searchParams);
+    const read = async (name: unknown) => (await fetch(`${platform.origin}/blobs/${name}`)).json();
+    const manifests: { ComponentId: string; DataStorageId: string }[] = (await read(id)).Data.ComponentDataManifests;
+    const names = [componentIdOf('exhibition'), componentIdOf('partners'), componentIdOf('programme')];
+    const files = manifests.filter(({ ComponentId }) => names.includes(ComponentId));
+    return JSON.stringify(await Promise.all(files.map(({ DataStorageId }) => read(DataStorageId))));
+  };
+  await greta.post('Component/UpdateContactSettings', { json: '{"consentGiven":true,"sharePhoto":false}' });
+  expect(await companies()).toContain('"FirstName":"Greta"');
+  expect(await companies()).not.toContain(PhotoUri);
+  await greta.post('Component/UpdateContactSettings', { json: '{"consentGiven":false}' });
+  expect(await companies()).not.toContain('"FirstName":"Greta"');
+  expect(await companies()).toContain(`{"Id":"${Id}"}`);
+});
+
 test('what is no picture, or no settings, is refused', async () => {
   const { post } = await signIn('greta@example.com');
   const cropData = JSON.stringify({ CropImageParams: { X1: 0, X2: 300, Y1: 0, Y2: 300 } });

@@ -1,7 +1,9 @@
+import type { Exhibitor } from '../../../src/data/records/exhibitors';
 import type { GuestInvitation, GuestView } from '../../../src/guest/GuestView';
 import type { DirectoryEntry } from '../../EventContent';
 import { guestOf } from '../../event/people/guest';
 import type { RunningEvent } from '../../RunningEvent';
+import { recordsOf } from '../../recordsOf';
 import { Refusal } from '../../webServer';
 import type { Rooms } from './Rooms';
 import { sidOf } from './roomTokens';
@@ -21,7 +23,7 @@ export async function answerGuest(event: RunningEvent, rooms: Rooms, request: Re
       return Response.json(rooms.tokenFor(roomName, entrant));
     }
     case 'POST invitation':
-      invite(rooms, guest, roomName, await request.json());
+      invite(event, rooms, guest, roomName, await request.json());
       return Response.json(true);
     default:
       throw new Refusal(404, 'The guest does no such thing.');
@@ -43,7 +45,13 @@ function viewOf({ content }: RunningEvent, rooms: Rooms, guest: DirectoryEntry, 
   };
 }
 
+/** Who has no stand invites to themselves. */
+const standOf = ({ content }: RunningEvent, { ContactId }: DirectoryEntry) =>
+  recordsOf<Exhibitor>(content, 'Exhibitors').find(({ Contacts }) => Contacts?.some(({ Id }) => Id === ContactId))
+    ?.Id ?? ContactId;
+
 function invite(
+  event: RunningEvent,
   rooms: Rooms,
   guest: DirectoryEntry,
   roomName: string,
@@ -54,7 +62,7 @@ function invite(
   const ofType = {
     MeetingHubCall: { itemId: ContactId, audioOnly },
     PreScheduledMeeting: { itemId: roomName, preScheduledMeeting: { Id: roomName, StartDateTimeUtc, EndDateTimeUtc } },
-    Exhibition: { itemId: ContactId, exhibitor: { organization: Organization } },
+    Exhibition: { itemId: standOf(event, guest), exhibitor: { organization: Organization } },
   };
   const invitation = {
     type,

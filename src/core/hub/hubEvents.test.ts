@@ -15,7 +15,8 @@ test.each<[string, HubEvent, unknown, unknown]>([
   ],
   ['a further field of another kind', 'exhibitionPresentationUpdated', { RowKey: 'p', Topic: 3 }, { RowKey: 'p' }],
   ['ids among other things', 'lowerHandForPresentation', { Contacts: ['a', {}] }, { Contacts: ['a'] }],
-  ['no message at all', 'favoriteItemsUpdated', undefined, null],
+  ['no fields, where none are needed', 'exhibitionPresentationDeleted', undefined, {}],
+  ['no fields, where some are', 'sessionsUpdated', undefined, null],
 ])('a message with %s', (_what, event, message, read) => {
   expect(hubEvents[event](message)).toEqual(read);
 });

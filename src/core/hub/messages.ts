@@ -33,13 +33,13 @@ type Message<Needed extends Fields, Further extends Fields> = Readonly<Record<st
 
 /**
  * A message that means nothing without the needed fields. Of the further ones each may be missing, and whatever else it
- * carries is unknown until whoever needs it has checked it.
+ * carries is unknown until whoever needs it has checked it. An event that needs none may come bare.
  */
 export function withFields<const Needed extends Fields, const Further extends Fields = Record<never, never>>(
   needed: Needed,
   further?: Further,
 ): Reader<Message<Needed, Further>> {
-  return (message) => {
+  return (message = {}) => {
     if (typeof message !== 'object' || message === null) return null;
     const read: Record<string, unknown> = { ...message };
     for (const [name, kind] of Object.entries({ ...further, ...needed })) read[name] = READ[kind](read[name]);

@@ -21,7 +21,7 @@ export async function untilAnswered<Answer>(ask: (isRepeated: boolean) => Promis
 }
 
 /** A refusal is an answer; a service in trouble and a reply cut short are none. */
-const isAnswer = (failure: unknown) => {
+export const isAnswer = (failure: unknown) => {
   const status = failure instanceof RestFailure ? failure.status : null;
   return !(failure instanceof RestFailure) || (status !== null && status >= 400 && status < 500);
 };

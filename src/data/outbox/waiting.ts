@@ -19,6 +19,7 @@ const OUTBOXES = [
   'unsentMeetingNotes',
   'unsentMeetingHubNotes',
   'unsentScannedContactNotes',
+  'leftStands',
 ] as const;
 export type OutboxName = (typeof OUTBOXES)[number];
 

@@ -1,13 +1,8 @@
 import { signal } from '@preact/signals';
 import type { ExhibitorLivePresentation } from '../records/exhibitors';
 
-export type Presentation = Pick<
-  ExhibitorLivePresentation,
-  'Id' | 'ExhibitionId' | 'Topic' | 'StartDateTimeUtc' | 'EndDateTimeUtc'
->;
-
 /**
  * The exhibitors' live presentations that have not ended. Whoever keeps them fills this from the sign-in on: a starred
  * one is announced wherever the attendee is in the app.
  */
-export const presentations = signal<readonly Presentation[]>([]);
+export const presentations = signal<readonly ExhibitorLivePresentation[]>([]);

@@ -1,5 +1,5 @@
 import type { Attendee, SocialMediaLink } from './people';
-import { flag, listOf, number, type RecordOf, record, text, type UtcText } from './record';
+import { flag, listOf, number, type RecordOf, record, type Sent, text, type UtcText } from './record';
 
 const company = {
   Id: text,
@@ -52,40 +52,20 @@ export const Stand = record(
 );
 export type Stand = RecordOf<typeof Stand>;
 
+/** Rows of a table, of which every column but the keys may be missing. */
 export interface ExhibitorLivePresentation {
+  /** Also the partition of those who take part, and their group on the hub. */
   Id: string;
-  AttendeeCount: number;
-  CompanyLogoUri: string;
-  /** The day, as "YYYY-MM-DDT00:00". */
-  Date: string;
-  DateDisplay: string;
-  Description: string;
-  Duration: number;
-  EnableForumAndChat: boolean;
-  EnableLiveQuestion: boolean;
-  EnableRaiseHand: boolean;
-  EndDateTime: UtcText;
-  EndDateTimeUtc: UtcText;
   ExhibitionId: string;
-  /** 1 for a webinar, in which only the presenters are seen. */
-  Format: number;
-  HasHost: boolean;
-  /** Negative once it has begun. */
-  SecondsTillStart: number;
-  Organization: string;
-  RowKey: string;
-  SeatsRemaining: number;
-  StartDateTime: UtcText;
-  StartDateTimeUtc: UtcText;
-  /** "future", "upcoming" in the last two minutes before the start, then "live". */
-  State: string;
-  /** Minutes after midnight. */
-  Time: number;
-  TimeDisplay: string;
-  TimeSlotId: string;
   Topic: string;
-  /** Seconds since 1970. */
-  UnixStartDateTime: number;
+  StartDateTimeUtc: UtcText;
+  EndDateTimeUtc: UtcText;
+  Description?: string;
+  /** 1 for a webinar, in which only the presenters are seen. */
+  Format?: number;
+  EnableForumAndChat?: boolean;
+  EnableLiveQuestion?: boolean;
+  EnableRaiseHand?: boolean;
 }
 
 export interface ExhibitorFaq {
@@ -98,7 +78,14 @@ export interface ExhibitorFaq {
   ShowAnswer: boolean;
 }
 
-/** A document, link or video of an exhibitor. */
-export interface Brochure {
-  BrochureType: 'Link' | 'Document' | 'VideoUrl';
-}
+/** Of an exhibitor or a sponsor. */
+export type Brochure = Sent<{
+  Id: string;
+  Name: string;
+  Description: string;
+  /** "Document", "Link" or "VideoUrl". */
+  BrochureType: string;
+  DocumentFormat: string;
+  Document: string;
+  Link: string;
+}>;

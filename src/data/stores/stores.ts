@@ -12,7 +12,7 @@ import { Alert, Message, NewsItem } from '../records/social';
 import { Table, TableAllocation, TableAllocationAttendee } from '../records/tables';
 import { readScannedContacts } from '../scannedContacts';
 import type { CollectionSettings } from './Collection';
-import { attendeeDay, eventDay, initialOf } from './headings';
+import { attendeeDay, eventDay, initialOf, startDay } from './headings';
 import { contactsBy, peopleBy } from './peopleBy';
 import { entry } from './StoreEntry';
 
@@ -172,8 +172,12 @@ export const ViewLeads = entry({
 
 /* Companies */
 
+/** Ranks of one name and two looks are two ranks. Whoever shows the list draws their headings. */
 const byRank = {
-  heading: ({ RankHeading, SortOrganization }: Exhibitor | Sponsor) => RankHeading || initialOf(SortOrganization),
+  heading: ({ RankHeading, SortOrganization, ...rank }: Exhibitor | Sponsor) =>
+    RankHeading
+      ? [RankHeading, rank.RankTextColor, rank.RankBackgroundColor, rank.RankIsBold].join()
+      : initialOf(SortOrganization),
 };
 
 export const Exhibitors = entry({
@@ -199,8 +203,8 @@ export const Sponsors = entry({
 export const Stands: CollectionSettings<Stand> = { record: Stand, sort: ['StandName', 'Name'] };
 
 export const ExhibitorLivePresentations: CollectionSettings<ExhibitorLivePresentation> = {
-  sort: ['Date', 'UnixStartDateTime', 'Topic'],
-  group: { heading: ({ DateDisplay }) => DateDisplay },
+  sort: ['StartDateTimeUtc', 'Topic'],
+  group: { heading: startDay },
 };
 
 /* News and content */

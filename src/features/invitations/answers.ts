@@ -3,7 +3,8 @@ import { send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import { tellFailure } from '../../core/waiting/underMask';
 import { getOtherContact } from '../../subjects/contacts/contacts';
-import { awaitToken, requestToken, writeMeeting } from '../../subjects/exhibitionMeetings/exhibitionMeetings';
+import { beginMeeting } from '../../subjects/exhibitionMeetings/beginMeeting';
+import { awaitToken, requestToken } from '../../subjects/exhibitionMeetings/exhibitionMeetings';
 import { openMeetingRoom } from '../../subjects/exhibitionMeetings/openMeetingRoom';
 import { joinCall } from '../../subjects/meetings/joinCall';
 import { joinMeeting } from '../../subjects/meetings/PreScheduledMeetingHelper';
@@ -22,7 +23,7 @@ function acceptExhibitionInvitation({ itemId, roomSid, exhibitor }: RoomInvitati
     exhibitionId: itemId,
     organization: exhibitor.organization,
     async roomToken(cancelled) {
-      await writeMeeting(itemId, 'accepted', 'video');
+      await beginMeeting(itemId, 'accepted', 'video');
       cancelled.throwIfAborted();
       await requestToken(itemId, roomSid);
       return awaitToken(itemId, cancelled);

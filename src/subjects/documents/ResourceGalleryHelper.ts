@@ -1,21 +1,11 @@
 import type { AttachedDocument, ResourceGalleryDocument } from '../../data/records/content';
+import type { Brochure } from '../../data/records/exhibitors';
 
 /** The platform's numbers for the kinds of documents in a library. */
 export const GALLERY_TYPES = { poster: 2, presenter: 0, exhibitor: 3, onDemand: 1 } as const;
 
 /** What a tile draws: a document of the library, or a brochure or a handout in the same form. */
 export type TileDocument = ResourceGalleryDocument & AttachedDocument & { readonly SubText1?: string | null };
-
-/** Of an exhibitor or a sponsor. */
-interface Brochure {
-  Id: string;
-  Name?: string | null;
-  Description?: string | null;
-  BrochureType?: string | null;
-  DocumentFormat?: string | null;
-  Document?: string | null;
-  Link?: string | null;
-}
 
 const BROCHURE_FORMATS = new Map([
   ['Document', 'Pdf'],

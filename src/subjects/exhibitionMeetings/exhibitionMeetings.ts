@@ -1,11 +1,10 @@
 import { getAppConfiguration } from '../../core/app';
 import { getMyContactId, getUserDetails } from '../../core/attendee';
 import { getEventId } from '../../core/event';
-import type { UserDetails } from '../../core/records';
 import type { Keys } from '../../data/cloud/CloudTable';
 import { eventTable } from '../../data/cloud/eventTable';
 import { putMessage } from '../../data/cloud/putMessage';
-import { nameOf } from '../people/appearance';
+import { getMyAppearance, nameOf } from '../people/appearance';
 import { pollForToken } from '../rooms/pollForToken';
 
 /**
@@ -48,29 +47,6 @@ export function exhibitionMeetings() {
 /** The keys of the signed-in attendee's row. */
 export const myMeetingAt = (exhibitionId: string): Keys => ({ PartitionKey: exhibitionId, RowKey: getMyContactId() });
 
-/** Begins anew, whatever the attendee and this stand had agreed on before. */
-export async function writeMeeting(
-  exhibitionId: string,
-  Status: 'waiting-for-approval' | 'accepted',
-  Type: 'video' | 'chat',
-) {
-  const me = getUserDetails();
-  if (!me) throw new Error('Nobody is signed in');
-  await exhibitionMeetings().insertOrReplace({
-    ...myMeetingAt(exhibitionId),
-    ExhibitorId: '',
-    Status,
-    AttendeeFirstName: me.FirstName ?? '',
-    AttendeeLastName: me.LastName ?? '',
-    AttendeeRoomToken: '',
-    ExhibitorFirstName: '',
-    ExhibitorLastName: '',
-    ExhibitorRoomToken: '',
-    Type,
-    AttendeeData: getAttendeeData(me),
-  });
-}
-
 /** Asks the platform, not the staff, for a token of a room that is open already. */
 export const requestToken = (exhibitionId: string, roomSid: string) =>
   putMessage('ExhibitionMeeting', getUserDetails()?.KelmoraAppServiceSettings ?? {}, {
@@ -89,11 +65,13 @@ export const awaitToken = (exhibitionId: string, cancelled: AbortSignal) =>
     return row?.Status === 'accepted' ? row.AttendeeRoomToken : null;
   });
 
-/** How cloud rows introduce an attendee to exhibitors. */
-export const getAttendeeData = (attendee: UserDetails) =>
-  JSON.stringify({
-    displayName: nameOf(attendee),
-    organization: attendee.Organization,
-    position: attendee.Position,
-    photoUri: attendee.PhotoUri,
+/** How cloud rows introduce an attendee to exhibitors. Every attendee can read them, so they hold what is shared. */
+export function getAttendeeData() {
+  const me = getMyAppearance();
+  return JSON.stringify({
+    displayName: nameOf(me),
+    organization: me.Organization,
+    position: me.Position,
+    photoUri: me.Photo,
   });
+}

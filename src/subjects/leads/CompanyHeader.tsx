@@ -1,18 +1,26 @@
+import type { ComponentChildren } from 'preact';
 import type { Exhibitor } from '../../data/records/exhibitors';
 import { sized } from '../people/Portrait';
 import './CompanyHeader.css';
 
-/** A company's logo and name. */
-export function CompanyHeader({
-  company: { Photo, Organization },
-}: {
+interface Props {
   company: Pick<Exhibitor, 'Photo' | 'Organization'>;
-}) {
-  const photo = sized(Photo, 300);
+  /** False leaves out the logo. */
+  photo?: boolean;
+  /** In pixels, wide and high. */
+  size?: number;
+  /** Follows the name. */
+  children?: ComponentChildren;
+}
+
+/** A company's logo and name. */
+export function CompanyHeader({ company: { Photo, Organization }, photo = true, size = 300, children }: Props) {
+  const address = photo && sized(Photo, size);
   return (
     <header class="companyHeader">
-      {photo && <img src={photo} alt="" />}
+      {address && <img src={address} alt="" />}
       <h2 dir="auto">{Organization}</h2>
+      {children}
     </header>
   );
 }

@@ -43,7 +43,7 @@ export function ListPanel<Item extends object, Model>(props: PanelProps<Item, Mo
       <List
         {...look}
         source={model.list}
-        position={model.list.position}
+        position={model.list.position ?? model.position}
         row={row}
         label={plainText(model.card.component.Heading)}
         emptyText={emptyTextOf(model, emptyText)}

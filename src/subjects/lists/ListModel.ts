@@ -8,7 +8,7 @@ import { RecordStore } from '../../data/stores/RecordStore';
 import type { StoreEntry } from '../../data/stores/StoreEntry';
 import type { Card } from '../../navigation/cards/Card';
 import { checkAutoNavigationToItem } from '../../navigation/NavigationHelper';
-import type { ListPosition } from '../../ui/list/ListPosition';
+import { ListPosition } from '../../ui/list/ListPosition';
 import type { ListSource } from '../../ui/list/lines';
 
 /**
@@ -18,6 +18,8 @@ export class ListModel<Item extends object> {
   readonly store: RecordStore<Item>;
   /** What is drawn: the store's records, unless the card derives something else from them. */
   readonly list: ListSource<Item> & { position?: ListPosition };
+  /** Of a list without one of its own: it begins where the attendee left it when it is drawn again. */
+  readonly position = new ListPosition();
   /** True until the list has been filled, and while it is being renewed. */
   readonly isLoading = signal(true);
   /** Called by `dispose`. */

@@ -1,0 +1,37 @@
+import { getMessage } from '../../../core/app';
+import { getMyContactId } from '../../../core/attendee';
+import { ChatContainer, useChat } from '../../../subjects/chat/ChatContainer';
+import { getToast } from '../../../subjects/notices/ToastHelper';
+import { QueueBar } from '../../../subjects/queues/QueueBar';
+import './LiveChat.css';
+
+const getTitle = () => getMessage('LiveChat', 'Live Chat');
+
+/** A chat with somebody of a stand's staff, over whatever is on screen. Comes with `show`. */
+export const getLiveChat = (staffId: string, onEnd: () => void) =>
+  getToast({
+    id: 'exhibitorLiveChatPopup',
+    title: getTitle(),
+    headerIconClass: 'far fa-comments',
+    hideCloseButton: true,
+    tall: true,
+    content: () => <LiveChat staffId={staffId} onEnd={onEnd} />,
+  });
+
+function LiveChat({ staffId, onEnd }: { staffId: string; onEnd: () => void }) {
+  // The blank belongs to it: the staff's own app looks for the chat under this name.
+  const customGroupId = `${staffId} _${getMyContactId()}`;
+  const chat = useChat({ chatRoomName: 'ExhibitorAttendeeChat', itemId: customGroupId, customGroupId });
+  return (
+    <div class="liveChat">
+      <ChatContainer chat={chat} title={getTitle()} />
+      <QueueBar
+        itemId="endLiveChatButton"
+        text={getMessage('EndLiveChat', 'End Live Chat')}
+        icon="fas fa-comment-slash"
+        colour="red"
+        onTap={onEnd}
+      />
+    </div>
+  );
+}

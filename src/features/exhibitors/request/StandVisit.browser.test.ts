@@ -1,0 +1,81 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { setAppConfiguration } from '../../../core/app';
+import type { MobileAppConfiguration } from '../../../core/records';
+import { CloudTable } from '../../../data/cloud/CloudTable';
+import { RestFailure } from '../../../data/rest';
+import { leftStands } from '../../../subjects/exhibitionMeetings/beginMeeting';
+import { StandVisit } from './StandVisit';
+
+/** The attendee's row as the platform holds it. */
+let row: Record<string, unknown> | null = null;
+/** Fails or waits in place of the next request to write it. */
+let hindrance: (() => Promise<void>) | null = null;
+
+vi.spyOn(CloudTable.prototype, 'insertOrReplace').mockImplementation(async (written) => {
+  const hinder = hindrance;
+  hindrance = null;
+  await hinder?.();
+  row = { ...written, Timestamp: new Date().toISOString() };
+});
+vi.spyOn(CloudTable.prototype, 'merge').mockImplementation(async (written) => {
+  if (!row) throw new RestFailure('Resource Not Found', 404, false);
+  row = { ...row, ...written };
+});
+vi.spyOn(CloudTable.prototype, 'all').mockImplementation(async () => (row ? [row as never] : []));
+
+let visit: StandVisit;
+beforeEach(() => {
+  row = null;
+  const UserDetails = {
+    Id: 'ida',
+    FirstName: 'Ida',
+    LastName: 'Bruun',
+    Organization: 'Studio Bruun',
+    PhotoUri: 'photo',
+    ShareOrganization: true,
+    ConsentGiven: true,
+    SharePhoto: false,
+    TableStorageUriKelmora: 'tables',
+    ExhibitionTableStorageConfiguration: { ExhibitionMeetingSasToken: 'token' },
+  };
+  setAppConfiguration({ MobileAppPreferences: { EventId: 'event' }, UserDetails } as MobileAppConfiguration);
+  visit = new StandVisit({ Id: 'stand', Organization: 'Moss' });
+});
+afterEach(async () => {
+  visit.dispose();
+  await expect.poll(() => leftStands.entries()).toEqual([]);
+});
+
+const status = () => visit.request.value.status;
+
+it('says that the staff know of nothing when they don’t, and tells them what they share', async () => {
+  hindrance = () => Promise.reject(new RestFailure('Timed out', null, true));
+  visit.ask('chat');
+  expect(status()).toBe('asking');
+  await expect.poll(status).toBe('not-started');
+
+  visit.ask('chat');
+  await expect.poll(status).toBe('waiting-for-approval');
+  expect(row).toMatchObject({ AttendeeFirstName: 'Ida', AttendeeLastName: 'Bruun', Type: 'chat' });
+  expect(JSON.parse(String(row?.AttendeeData))).toMatchObject({ organization: 'Studio Bruun', photoUri: null });
+});
+
+it('who leaves before the request has arrived, and asks for something else, waits for that', async () => {
+  let arrive = () => {};
+  hindrance = () =>
+    new Promise((resolve) => {
+      arrive = resolve;
+    });
+  visit.ask('video');
+  await expect.poll(() => hindrance).toBeNull();
+  visit.leave();
+  expect(status()).toBe('closed');
+  visit.ask('chat');
+  arrive();
+  await expect.poll(status).toBe('waiting-for-approval');
+  await expect.poll(() => leftStands.entries()).toEqual([]);
+  expect(row).toMatchObject({ Status: 'waiting-for-approval', Type: 'chat' });
+
+  visit.leave();
+  await expect.poll(() => row?.Status).toBe('closed');
+});

@@ -1,0 +1,143 @@
+import { computed, signal } from '@preact/signals';
+import { getMessage } from '../../../core/app';
+import { getMyContactId } from '../../../core/attendee';
+import * as MessageBox from '../../../core/MessageBox';
+import { carryOut, type Duty } from '../../../core/waiting/duties';
+import { repeat } from '../../../core/waiting/repeat';
+import { tellFailure } from '../../../core/waiting/underMask';
+import { where } from '../../../data/cloud/values';
+import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
+import type { Exhibitor } from '../../../data/records/exhibitors';
+import { type BegunMeeting, beginMeeting } from '../../../subjects/exhibitionMeetings/beginMeeting';
+import { exhibitionMeetings } from '../../../subjects/exhibitionMeetings/exhibitionMeetings';
+import { openMeetingRoom } from '../../../subjects/exhibitionMeetings/openMeetingRoom';
+import { removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
+import { getLiveChat } from './LiveChat';
+import { isOpen, NO_REQUEST, type RequestEvent, requestAfter } from './requestAfter';
+
+const POLL_MS = 1000;
+const COLUMNS = ['Status', 'Type', 'ExhibitorId', 'AttendeeRoomToken', 'Timestamp'];
+
+const LEAVING = 'If you leave, you will loose your place in the queue. Do you want to leave?';
+
+interface Asked {
+  type: 'video' | 'chat';
+}
+
+/**
+ * The attendee stands at one exhibitor's stand, for as long as its page is there: asks the staff for a call or a chat,
+ * waits, and has it. `requestAfter` says what follows what.
+ */
+export class StandVisit {
+  readonly request = signal(NO_REQUEST);
+  readonly isOpen = computed(() => isOpen(this.request.value));
+  private readonly status = computed(() => this.request.value.status);
+  private readonly type = computed(() => this.request.value.meeting?.Type);
+  private readonly endings: (() => void)[];
+  private asked: Asked | null = null;
+  private writing = Promise.resolve();
+  private meeting: BegunMeeting | null = null;
+
+  constructor(private readonly exhibitor: Pick<Exhibitor, 'Id' | 'Organization'>) {
+    const duties: Duty[] = [
+      { while: () => this.isOpen.value && this.status.value !== 'asking', run: () => this.poll() },
+      { while: () => this.type.value === 'chat', run: () => this.openChat() },
+      { while: () => this.type.value !== undefined && this.type.value !== 'chat', run: () => this.openRoom() },
+    ];
+    this.endings = duties.map(carryOut);
+    addEventListener('pagehide', this.leave);
+  }
+
+  ask(type: 'video' | 'chat') {
+    const before = this.request.peek();
+    this.take({ name: 'asked' });
+    if (this.request.peek() === before) return; // a second tap
+    const own = { type };
+    this.asked = own;
+    this.meeting = null;
+    // What was asked before and left at once has to be over first.
+    this.writing = this.writing.then(() => this.write(own));
+  }
+
+  /** Gives the place in the queue back, or ends the meeting. The platform may hear of it later. */
+  readonly leave = () => {
+    if (!this.isOpen.peek()) return;
+    this.take({ name: 'ended' });
+    this.asked = null;
+    this.meeting?.leave();
+    this.meeting = null;
+  };
+
+  readonly mayLeave = async () => {
+    if (!this.isOpen.peek()) return true;
+    const isSure = await MessageBox.confirm(
+      getMessage('JustLettingYouKnow', 'Just Letting You Know...'),
+      getMessage('ExhibitorBackButtonTapConfirmation', LEAVING),
+      { reversed: true },
+    );
+    if (isSure) this.leave();
+    return isSure;
+  };
+
+  dispose() {
+    this.leave();
+    for (const end of this.endings) end();
+    removeEventListener('pagehide', this.leave);
+  }
+
+  private async write(own: Asked) {
+    if (this.asked !== own) return;
+    try {
+      const meeting = await beginMeeting(this.exhibitor.Id, 'waiting-for-approval', own.type);
+      if (this.asked !== own) return meeting.leave();
+      this.meeting = meeting;
+      meeting.replaced.addEventListener('abort', () => this.asked === own && this.take({ name: 'ended' }));
+      this.take({ name: 'written' });
+    } catch (error) {
+      if (this.asked !== own) return;
+      this.take({ name: 'notWritten' });
+      const text = getMessage('UnableToSubmitAThisTime', 'Unable to submit at this time');
+      tellFailure({ what: 'Asking the staff of a stand', text }, error);
+    }
+  }
+
+  private take(event: RequestEvent) {
+    this.request.value = requestAfter(this.request.peek(), event);
+  }
+
+  /** Answers that come after the end are dropped. */
+  private poll() {
+    let isOver = false;
+    const stop = repeat('Following the queue of a stand', POLL_MS, async () => {
+      const myId = getMyContactId();
+      const condition = where`PartitionKey eq ${this.exhibitor.Id} and (RowKey eq ${myId} or Status eq ${'waiting-for-approval'})`;
+      const rows = await exhibitionMeetings().all({ condition, columns: COLUMNS });
+      if (isOver) return;
+      const waiting = rows.filter(({ Status }) => Status === 'waiting-for-approval');
+      this.take({ name: 'read', row: rows.find(({ RowKey }) => RowKey === myId), waiting });
+    });
+    return () => {
+      isOver = true;
+      stop();
+    };
+  }
+
+  private openChat() {
+    const staffId = this.request.peek().meeting?.ExhibitorId ?? '';
+    processTrackingPoint('ExhibitionLiveChat', this.exhibitor.Id, getMyContactId());
+    const chat = getLiveChat(staffId, this.leave);
+    chat.show();
+    return () => chat.hide();
+  }
+
+  private openRoom() {
+    processTrackingPoint('ExhibitionLiveMeeting', this.exhibitor.Id, getMyContactId());
+    const room = openMeetingRoom({
+      exhibitionId: this.exhibitor.Id,
+      organization: this.exhibitor.Organization ?? '',
+      roomToken: this.request.peek().meeting?.AttendeeRoomToken,
+      onHangupButtonTap: this.leave,
+    });
+    return () => removeRoom(room);
+  }
+}
