@@ -12,34 +12,35 @@ interface Props {
 
 /** At the foot of an exhibitor's page: the way to its staff. */
 export function RequestArea({ visit, isStaffed }: Props) {
-  const { status, position } = visit.request.value;
+  const { status } = visit.request.value;
   if (status === 'accepted') return null;
-  if (status === 'waiting-for-approval') return <Waiting visit={visit} position={position} isStaffed={isStaffed} />;
-  if (!isStaffed && status !== 'asking') return null;
-  const bar = { colour: 'green', disabled: status === 'asking' } as const;
+  if (status === 'asking' || status === 'waiting-for-approval') return <Waiting visit={visit} isStaffed={isStaffed} />;
+  if (!isStaffed) return null;
   return (
     <div id="buttons" class="requestArea">
       {QuenvoEnabled() && (
         <QueueBar
-          {...bar}
           itemId="exhibitorRequestLiveMeetingButton"
           text={getMessage('RequestLiveMeeting', 'Request Live Meeting')}
           icon="fas fa-phone"
+          colour="green"
           onTap={() => visit.ask('video')}
         />
       )}
       <QueueBar
-        {...bar}
         itemId="exhibitorRequestLiveChatButton"
         text={getMessage('RequestLiveChat', 'Request Live Chat')}
         icon="fas fa-comments"
+        colour="green"
         onTap={() => visit.ask('chat')}
       />
     </div>
   );
 }
 
-function Waiting({ visit, position, isStaffed }: Props & { position: number }) {
+function Waiting({ visit, isStaffed }: Props) {
+  const { status, position } = visit.request.value;
+  const isAsking = status === 'asking';
   return (
     <div id="buttons" class="requestArea">
       {!isStaffed && (
@@ -49,7 +50,9 @@ function Waiting({ visit, position, isStaffed }: Props & { position: number }) {
       )}
       <PositionBar
         name="exhibitorMeeting"
-        text={getMessage('PositionInTheQueue', 'Position in the Queue')}
+        text={
+          isAsking ? getMessage('Processing', 'Processing') : getMessage('PositionInTheQueue', 'Position in the Queue')
+        }
         position={position}
       />
       <QueueBar

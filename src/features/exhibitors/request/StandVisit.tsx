@@ -68,7 +68,9 @@ export class StandVisit {
     this.meeting = null;
   };
 
+  /** Who has no place in the queue yet has none to lose. */
   readonly mayLeave = async () => {
+    if (this.status.peek() === 'asking') this.leave();
     if (!this.isOpen.peek()) return true;
     const isSure = await MessageBox.confirm(
       getMessage('JustLettingYouKnow', 'Just Letting You Know...'),
