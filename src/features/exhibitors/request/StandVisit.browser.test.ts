@@ -4,6 +4,8 @@ import type { MobileAppConfiguration } from '../../../core/records';
 import { CloudTable } from '../../../data/cloud/CloudTable';
 import { RestFailure } from '../../../data/rest';
 import { leftStands } from '../../../subjects/exhibitionMeetings/beginMeeting';
+import { getRoom, openRoom } from '../../../subjects/rooms/TwilioRoomHelper';
+import { layers } from '../../../ui/layers/layers';
 import { StandVisit } from './StandVisit';
 
 /** The attendee's row as the platform holds it. */
@@ -78,4 +80,25 @@ it('who leaves before the request has arrived, and asks for something else, wait
 
   visit.leave();
   await expect.poll(() => row?.Status).toBe('closed');
+});
+
+it.each([
+  ['call', 'video', { AttendeeRoomToken: 'key' }],
+  ['chat', 'chat', {}],
+] as const)('a %s that the staff accept waits until another call is over', async (_, type, columns) => {
+  const before = layers.popups.shown.value.length;
+  const shown = () => [layers.popups.shown.value.length - before, layers.sheets.shown.value.length];
+  visit.ask(type);
+  await expect.poll(status).toBe('waiting-for-approval');
+  const other = openRoom({ roomToken: () => new Promise(() => {}), roomTitle: 'Mateo', context: null });
+  row = { ...row, ...columns, Status: 'accepted', ExhibitorId: 'greta' };
+  await expect.poll(status, { timeout: 5000 }).toBe('accepted');
+  expect(getRoom()).toBe(other);
+  expect(shown()).toEqual([1, 0]);
+
+  other.hangUp();
+  expect(getRoom()?.roomSettings.roomName).toBe(type === 'video' ? 'ExhibitorMeeting' : undefined);
+  await expect.poll(shown).toEqual([0, type === 'chat' ? 1 : 0]);
+  visit.leave();
+  expect(getRoom()).toBeNull();
 });
