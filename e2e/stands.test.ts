@@ -80,6 +80,28 @@ it('asks before a place in the queue is lost, and gives it back even without a n
   await expect.poll(whoWaits, { timeout: 20_000 }).toEqual([]);
 });
 
+it('gives back the place of somebody whose app was killed, but not while it waits in another window', async () => {
+  const ida = await visit('Ida');
+  await press(ida, 'Request Live Chat');
+  await expect.poll(() => position(ida)).toBe('1');
+  const startAgain = async () => {
+    const page = await ida.context().newPage();
+    await page.goto(venue.platform.link);
+    await page.getByRole('button', { name: 'Market Hall', exact: true }).waitFor();
+    return page;
+  };
+  const other = await startAgain();
+  await other.waitForTimeout(2000);
+  expect(await whoWaits()).toEqual([idOf('Ida')]);
+  await other.close();
+
+  const devtools = await ida.context().newCDPSession(ida);
+  devtools.send('Page.crash').catch(() => {});
+  await ida.waitForEvent('crash');
+  await startAgain();
+  await expect.poll(whoWaits, { timeout: 20_000 }).toEqual([]);
+});
+
 it('keeps the place of somebody who waits while the staff are away, and lets nobody else ask', async () => {
   const ida = await visit('Ida');
   await press(ida, 'Request Live Chat');

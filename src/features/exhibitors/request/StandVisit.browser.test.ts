@@ -3,7 +3,7 @@ import { setAppConfiguration } from '../../../core/app';
 import type { MobileAppConfiguration } from '../../../core/records';
 import { CloudTable } from '../../../data/cloud/CloudTable';
 import { RestFailure } from '../../../data/rest';
-import { leftStands } from '../../../subjects/exhibitionMeetings/beginMeeting';
+import { leftStands } from '../../../subjects/exhibitionMeetings/leftStands';
 import { getRoom, openRoom } from '../../../subjects/rooms/TwilioRoomHelper';
 import { layers } from '../../../ui/layers/layers';
 import { StandVisit } from './StandVisit';
