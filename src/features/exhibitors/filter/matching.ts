@@ -1,5 +1,6 @@
 import type { Exhibitor } from '../../../data/records/exhibitors';
 import { type FilterValues, TICKED } from '../../../subjects/filters/fields';
+import { plainText } from '../../../ui/Markup';
 
 /** What exhibitors can be found by, beside the organiser's tags. */
 export type Criterion =
@@ -17,11 +18,20 @@ const TEXTS: Record<Criterion, (exhibitor: Exhibitor) => Texts> = {
   organization: ({ Organization }) => [Organization],
   representativeFirstName: ({ Contacts }) => Contacts?.map(({ FirstName }) => FirstName) ?? [],
   representativeLastName: ({ Contacts }) => Contacts?.map(({ LastName }) => LastName) ?? [],
-  aboutExhibitor: ({ Profile }) => [Profile?.replace(/<[^>]*>/g, '')],
+  aboutExhibitor: (exhibitor) => [profileOf(exhibitor)],
   state: ({ State }) => [State],
   country: ({ Country }) => [Country],
   rankHeading: ({ RankHeading }) => [RankHeading],
 };
+
+/** Reading markup takes time, and records are replaced, never changed. */
+const profiles = new WeakMap<Exhibitor, string>();
+
+function profileOf(exhibitor: Exhibitor) {
+  const profile = profiles.get(exhibitor) ?? plainText(exhibitor.Profile ?? '');
+  profiles.set(exhibitor, profile);
+  return profile;
+}
 
 const isCriterion = (name: string): name is Criterion => Object.hasOwn(TEXTS, name);
 
