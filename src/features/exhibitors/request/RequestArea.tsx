@@ -1,5 +1,6 @@
 import { getMessage } from '../../../core/app';
 import { QuenvoEnabled } from '../../../core/event';
+import { isPresenceKnown } from '../../../subjects/presence/StayOnlineHelper';
 import { PositionBar, QueueBar } from '../../../subjects/queues/QueueBar';
 import type { StandVisit } from './StandVisit';
 import './RequestArea.css';
@@ -43,7 +44,7 @@ function Waiting({ visit, isStaffed }: Props) {
   const isAsking = status === 'asking';
   return (
     <div id="buttons" class="requestArea">
-      {!isStaffed && (
+      {!isStaffed && isPresenceKnown('exhibitors') && (
         <p class="requestArea__remark" role="status">
           {getMessage('NobodyAtTheStand', 'Nobody is at the stand right now. You keep your place.')}
         </p>
