@@ -24,6 +24,7 @@ export function FaqPage({ title, exhibitorId }: { title: string; exhibitorId: st
         {faqs === null && (
           <p class="list__empty">{offlineText() ?? getMessage('UnableToLoadData', 'Unable to load data')}</p>
         )}
+        {found?.length === 0 && <p class="list__empty">No matching records found</p>}
         <dl id="faqList">
           {found?.map(({ RowKey, Question, Answer }) => (
             <div key={RowKey}>
