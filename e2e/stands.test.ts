@@ -36,7 +36,8 @@ const whoWaits = async () => (await stands.visitors(standId)).map(({ contactId }
 
 it('visitors wait in their order, talk with the staff, and are sent away', async () => {
   const [ida, mateo] = await Promise.all([visit('Ida'), visit('Mateo')]);
-  await press(ida, 'Request Live Chat');
+  // The second tap would hit "Cancel Request".
+  await ida.getByRole('button', { name: 'Request Live Chat' }).dblclick();
   await expect.poll(() => position(ida)).toBe('1');
   await press(mateo, 'Request Live Meeting');
   await expect.poll(() => position(mateo)).toBe('2');
