@@ -61,6 +61,7 @@ it('visitors wait in their order, talk with the staff, and are sent away', async
   await press(mateo, 'Request Live Chat');
   await expect.poll(() => position(mateo)).toBe('1');
   await stands.close(standId, idOf('Mateo'));
+  await mateo.getByText('The stand has closed your request').waitFor();
   await mateo.getByRole('button', { name: 'Request Live Chat' }).waitFor();
 });
 

@@ -16,9 +16,25 @@ export function RequestArea({ visit, isStaffed }: Props) {
   const { status } = visit.request.value;
   if (status === 'accepted') return null;
   if (status === 'asking' || status === 'waiting-for-approval') return <Waiting visit={visit} isStaffed={isStaffed} />;
-  if (!isStaffed) return null;
+  const isRefused = status === 'refused';
+  if (!isStaffed && !isRefused) return null;
   return (
     <div id="buttons" class="requestArea">
+      {isRefused && <Remark text={getMessage('RequestWasClosed', 'The stand has closed your request.')} />}
+      {isStaffed && <Requests visit={visit} />}
+    </div>
+  );
+}
+
+const Remark = ({ text }: { text: string }) => (
+  <p class="requestArea__remark" role="status">
+    {text}
+  </p>
+);
+
+function Requests({ visit }: Pick<Props, 'visit'>) {
+  return (
+    <>
       {QuenvoEnabled() && (
         <QueueBar
           itemId="exhibitorRequestLiveMeetingButton"
@@ -35,7 +51,7 @@ export function RequestArea({ visit, isStaffed }: Props) {
         colour="green"
         onTap={() => visit.ask('chat')}
       />
-    </div>
+    </>
   );
 }
 
@@ -45,9 +61,7 @@ function Waiting({ visit, isStaffed }: Props) {
   return (
     <div id="buttons" class="requestArea">
       {!isStaffed && isPresenceKnown('exhibitors') && (
-        <p class="requestArea__remark" role="status">
-          {getMessage('NobodyAtTheStand', 'Nobody is at the stand right now. You keep your place.')}
-        </p>
+        <Remark text={getMessage('NobodyAtTheStand', 'Nobody is at the stand right now. You keep your place.')} />
       )}
       <PositionBar
         name="exhibitorMeeting"
