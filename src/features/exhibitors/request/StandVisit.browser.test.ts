@@ -90,13 +90,16 @@ it.each([
   const shown = () => [layers.popups.shown.value.length - before, layers.sheets.shown.value.length];
   visit.ask(type);
   await expect.poll(status).toBe('waiting-for-approval');
-  const other = openRoom({ roomToken: () => new Promise(() => {}), roomTitle: 'Mateo', context: null });
+  const call = () => openRoom({ roomToken: () => new Promise(() => {}), roomTitle: 'Mateo', context: null });
+  const first = call();
   row = { ...row, ...columns, Status: 'accepted', ExhibitorId: 'greta' };
   await expect.poll(status, { timeout: 5000 }).toBe('accepted');
-  expect(getRoom()).toBe(other);
+  expect(getRoom()).toBe(first);
   expect(shown()).toEqual([1, 0]);
 
-  other.hangUp();
+  const next = call();
+  expect([getRoom(), status()]).toEqual([next, 'accepted']);
+  next.hangUp();
   expect(getRoom()?.roomSettings.roomName).toBe(type === 'video' ? 'ExhibitorMeeting' : undefined);
   await expect.poll(shown).toEqual([0, type === 'chat' ? 1 : 0]);
   visit.leave();

@@ -36,7 +36,10 @@ export class StandVisit {
   private readonly status = computed(() => this.request.value.status);
   private readonly room = signal<Room | null>(null);
   /** In another call, which neither a room nor a chat of the stand may end or hide. */
-  private readonly isElsewhere = computed(() => ![null, this.room.value].includes(getRoom()));
+  private readonly isElsewhere = computed(() => {
+    const open = getRoom();
+    return open !== null && open !== this.room.value;
+  });
   private readonly meeting = computed(() => this.request.value.meeting);
   private readonly endings: (() => void)[];
   private asked: Asked | null = null;
