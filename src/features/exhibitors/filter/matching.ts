@@ -18,19 +18,29 @@ const TEXTS: Record<Criterion, (exhibitor: Exhibitor) => Texts> = {
   organization: ({ Organization }) => [Organization],
   representativeFirstName: ({ Contacts }) => Contacts?.map(({ FirstName }) => FirstName) ?? [],
   representativeLastName: ({ Contacts }) => Contacts?.map(({ LastName }) => LastName) ?? [],
-  aboutExhibitor: (exhibitor) => [profileOf(exhibitor)],
+  aboutExhibitor: ({ Profile }) => [readable(Profile ?? '')],
   state: ({ State }) => [State],
   country: ({ Country }) => [Country],
   rankHeading: ({ RankHeading }) => [RankHeading],
 };
 
-/** Reading markup takes time, and records are replaced, never changed. */
-const profiles = new WeakMap<Exhibitor, string>();
+const INLINE_TAGS = /<\/?(?:a|b|em|i|span|strong|u)\b[^>]*>/gi;
 
-function profileOf(exhibitor: Exhibitor) {
-  const profile = profiles.get(exhibitor) ?? plainText(exhibitor.Profile ?? '');
-  profiles.set(exhibitor, profile);
-  return profile;
+/** Hundreds of profiles are looked through at one tap: to make a document of each would take too long. */
+const readable = (markup: string) =>
+  markup
+    .replace(INLINE_TAGS, '')
+    .replace(/<[^>]*>/g, ' ')
+    .replace(/&#?\w+;/g, characterOf)
+    .replace(/\s+/g, ' ');
+
+const characters = new Map<string, string>();
+
+/** "&" for "&amp;" */
+function characterOf(entity: string) {
+  const character = characters.get(entity) ?? (plainText(entity) || ' ');
+  characters.set(entity, character);
+  return character;
 }
 
 const isCriterion = (name: string): name is Criterion => Object.hasOwn(TEXTS, name);
