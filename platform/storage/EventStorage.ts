@@ -16,6 +16,7 @@ import {
   readRows,
 } from './requests';
 import type { StorageTokens } from './StorageTokens';
+import { withinOwnRows } from './withinOwnRows';
 import { withinPartition } from './withinPartition';
 
 /** A row of the table with this prefix. */
@@ -84,7 +85,7 @@ export class EventStorage {
     if (request.method === 'GET') await this.preparations.get(table)?.();
     const body = await buffer(request);
     const { method = '' } = request;
-    const allowed = service === 'table' && method !== 'OPTIONS' ? withinPartition(method, rest, String(body)) : rest;
+    const allowed = service === 'table' && method !== 'OPTIONS' ? allowedPath(method, rest, String(body)) : rest;
     forward(addresses[service as keyof StorageAddresses], { path: allowed, body }, request, response);
   }
 
@@ -177,3 +178,6 @@ export class EventStorage {
 
 /** Attendees choose keys too. */
 const inPath = (key: string) => encodeURIComponent(key.replaceAll("'", "''"));
+
+const allowedPath = (method: string, path: string, body: string) =>
+  withinPartition(method, withinOwnRows(method, path, body), body);

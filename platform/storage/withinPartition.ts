@@ -26,17 +26,18 @@ export function withinPartition(method: string, path: string, body: string): str
   return `${resource}?$filter=${encodeURIComponent(filter)}&${parameters}`;
 }
 
-const ROW = /^PartitionKey=('(?:[^']|'')*'), ?RowKey=('(?:[^']|'')*')$/s;
+/** Partition and row, each in its quotes. */
+export const ROW = /^PartitionKey=('(?:[^']|'')*'), ?RowKey=('(?:[^']|'')*')$/s;
 const QUOTED = /(?<=^|[ (]|[ (](?:datetime|guid))'(?:[^']|'')*'(?=$|[ )])/g;
 
 const quoted = (key: string) => `'${key.replaceAll("'", "''")}'`;
 
-function refuse(): never {
+export function refuse(): never {
   throw new Refusal(403, 'The token does not open this partition.');
 }
 
 /** The emulator would also read "spk[]" as "spk". */
-function plainParameters(query: string) {
+export function plainParameters(query: string) {
   const parameters = new URLSearchParams(query);
   const names = [...parameters.keys()];
   if (new Set(names).size < names.length || names.some((name) => !/^\$?[\w-]+$/.test(name))) refuse();
