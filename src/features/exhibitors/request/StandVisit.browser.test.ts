@@ -82,6 +82,8 @@ it('who leaves before the request has arrived, and asks for something else, wait
   await expect.poll(() => row?.Status).toBe('closed');
 });
 
+const call = () => openRoom({ roomToken: () => new Promise(() => {}), roomTitle: 'Mateo', context: null });
+
 it.each([
   ['call', 'video', { AttendeeRoomToken: 'key' }],
   ['chat', 'chat', {}],
@@ -90,7 +92,6 @@ it.each([
   const shown = () => [layers.popups.shown.value.length - before, layers.sheets.shown.value.length];
   visit.ask(type);
   await expect.poll(status).toBe('waiting-for-approval');
-  const call = () => openRoom({ roomToken: () => new Promise(() => {}), roomTitle: 'Mateo', context: null });
   const first = call();
   row = { ...row, ...columns, Status: 'accepted', ExhibitorId: 'greta' };
   await expect.poll(status, { timeout: 5000 }).toBe('accepted');
@@ -104,4 +105,17 @@ it.each([
   await expect.poll(shown).toEqual([0, type === 'chat' ? 1 : 0]);
   visit.leave();
   expect(getRoom()).toBeNull();
+});
+
+it('puts a chat aside for a call, which it would cover', async () => {
+  const chats = () => layers.sheets.shown.value.length;
+  visit.ask('chat');
+  await expect.poll(status).toBe('waiting-for-approval');
+  row = { ...row, Status: 'accepted', ExhibitorId: 'greta' };
+  await expect.poll(status, { timeout: 5000 }).toBe('accepted');
+  await expect.poll(chats).toBe(1);
+  const other = call();
+  await expect.poll(chats).toBe(0);
+  other.hangUp();
+  expect(chats()).toBe(1);
 });
