@@ -36,7 +36,8 @@ const whoWaits = async () => (await stands.visitors(standId)).map(({ contactId }
 
 it('visitors wait in their order, talk with the staff, and are sent away', async () => {
   const [ida, mateo] = await Promise.all([visit('Ida'), visit('Mateo')]);
-  await press(ida, 'Request Live Chat');
+  // The second tap would hit "Cancel Request".
+  await ida.getByRole('button', { name: 'Request Live Chat' }).dblclick();
   await expect.poll(() => position(ida)).toBe('1');
   await press(mateo, 'Request Live Meeting');
   await expect.poll(() => position(mateo)).toBe('2');
@@ -60,6 +61,7 @@ it('visitors wait in their order, talk with the staff, and are sent away', async
   await press(mateo, 'Request Live Chat');
   await expect.poll(() => position(mateo)).toBe('1');
   await stands.close(standId, idOf('Mateo'));
+  await mateo.getByText('The stand has closed your request').waitFor();
   await mateo.getByRole('button', { name: 'Request Live Chat' }).waitFor();
 });
 
@@ -77,6 +79,28 @@ it('asks before a place in the queue is lost, and gives it back even without a n
   await onTop(ida).getByRole('heading', { name: 'Market Hall' }).waitFor();
   expect(await whoWaits()).toEqual([idOf('Ida')]);
   await ida.context().setOffline(false);
+  await expect.poll(whoWaits, { timeout: 20_000 }).toEqual([]);
+});
+
+it('gives back the place of somebody whose app was killed, but not while it waits in another window', async () => {
+  const ida = await visit('Ida');
+  await press(ida, 'Request Live Chat');
+  await expect.poll(() => position(ida)).toBe('1');
+  const startAgain = async () => {
+    const page = await ida.context().newPage();
+    await page.goto(venue.platform.link);
+    await page.getByRole('button', { name: 'Market Hall', exact: true }).waitFor();
+    return page;
+  };
+  const other = await startAgain();
+  await other.waitForTimeout(2000);
+  expect(await whoWaits()).toEqual([idOf('Ida')]);
+  await other.close();
+
+  const devtools = await ida.context().newCDPSession(ida);
+  devtools.send('Page.crash').catch(() => {});
+  await ida.waitForEvent('crash');
+  await startAgain();
   await expect.poll(whoWaits, { timeout: 20_000 }).toEqual([]);
 });
 

@@ -214,6 +214,20 @@ test('a support ticket, and a place in the queue, belong to their attendee', asy
   for (const tried of await Promise.allSettled(attempts)) expect(tried).toMatchObject({ reason: { status: 403 } });
 });
 
+test('nobody takes another’s place at a stand', async () => {
+  const tokenOf = ({ details }: Attendee) =>
+    Object(details.ExhibitionTableStorageConfiguration).ExhibitionMeetingSasToken;
+  const [hers, his] = [ida, mateo].map((attendee) => eventTable('vmem', tokenOf(attendee)));
+  const [row, own] = [ida, mateo].map(({ id }) => ({ PartitionKey: 'stand', RowKey: id, Status: 'waiting' }));
+  if (!hers || !his || !row || !own) throw new Error('No rows');
+  await Promise.all([hers.insertOrReplace(row), his.insertOrReplace(own)]);
+  expect(await his.all({ condition: where`PartitionKey eq ${'stand'}` })).toHaveLength(2);
+
+  const forged = eventTable('vmem', tokenOf(mateo).replace(mateo.id, ida.id));
+  const attempts = [his.merge(row), his.insertOrReplace(row), his.insert(row), his.delete(row), forged.merge(row)];
+  for (const outcome of await Promise.allSettled(attempts)) expect(outcome).toMatchObject({ reason: { status: 403 } });
+});
+
 test('nobody checks in for somebody else, and only exhibitors scan leads', async () => {
   const settings = ida.details.KelmoraAppServiceSettings ?? {};
   const CheckInOptions = [mateo, ida].map(({ id }) => ({ ContactId: id, AgendaId: 'talk', Action: 'CheckIn' }));

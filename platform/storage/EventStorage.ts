@@ -16,6 +16,7 @@ import {
   readRows,
 } from './requests';
 import type { StorageTokens } from './StorageTokens';
+import { withinOwnRows } from './withinOwnRows';
 import { withinPair } from './withinPair';
 import { withinPartition } from './withinPartition';
 
@@ -176,8 +177,8 @@ export class EventStorage {
   }
 }
 
-const allowedPath = (method: string, path: string, body: string) =>
-  withinPartition(method, withinPair(method, path, body), body);
-
 /** Attendees choose keys too. */
 const inPath = (key: string) => encodeURIComponent(key.replaceAll("'", "''"));
+
+const allowedPath = (method: string, path: string, body: string) =>
+  withinPartition(method, withinOwnRows(method, withinPair(method, path, body), body), body);

@@ -1,5 +1,6 @@
 import type { MobileAppConfiguration } from '../../src/core/records';
 import { containerToken, queueToken, READ, READ_AND_WRITE, STORAGE_ACCOUNT, tableToken } from './sharedAccess';
+import { ownRowsToken } from './withinOwnRows';
 import { pairToken } from './withinPair';
 
 /** Stands in a feature's `attendeeStorage` or `componentStorage` for what differs from one attendee to the next. */
@@ -66,6 +67,12 @@ export class StorageTokens {
       if (!partition || !row) throw new Error('A token without both keys would open more than one row.');
       return tableToken(this.nameOf(prefix), permissions, partition, row);
     };
+  }
+
+  /** Opens the whole table for reading, and in each partition the row that is called like the attendee for writing. */
+  ownRows(prefix: string) {
+    this.tables.add(this.nameOf(prefix));
+    return (contactId: string) => ownRowsToken(this.nameOf(prefix), contactId);
   }
 
   /** A table that the app knows by its full name. */

@@ -67,7 +67,7 @@ export function fillMoments() {
     async () =>
       (await insist(() => import('../features/exhibitors/presentations/livePresentations'))).followPresentations(),
     async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
-    async () => (await insist(() => import('../subjects/exhibitionMeetings/beginMeeting'))).leftStands.start(),
+    async () => (await insist(() => import('../subjects/exhibitionMeetings/leftStands'))).startLeavingStands(),
   ]);
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([

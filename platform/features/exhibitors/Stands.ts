@@ -143,10 +143,12 @@ export class Stands {
       ]),
     );
     const PartitionKey = portalIdOf(this.event);
-    const staff = this.exhibitors.filter(({ Id }) => this.isStaffed(Id)).flatMap(({ Contacts }) => Contacts ?? []);
+    const staffed = this.exhibitors.filter(({ Id }) => this.isStaffed(Id));
+    // In a large hall the same people stand at many stands.
+    const staffIds = new Set(staffed.flatMap(({ Contacts }) => Contacts ?? []).map(({ Id }) => Id));
     await Promise.all(
-      staff.map(({ Id }) =>
-        this.event.storage.putRow({ prefix: PRESENCE, row: { PartitionKey, RowKey: Id, ...seen } }),
+      Array.from(staffIds, (RowKey) =>
+        this.event.storage.putRow({ prefix: PRESENCE, row: { PartitionKey, RowKey, ...seen } }),
       ),
     );
   }

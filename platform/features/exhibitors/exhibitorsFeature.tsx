@@ -17,8 +17,8 @@ export const exhibitorsFeature: Feature<Stands> = (event) => {
       ExhibitionTableStorageConfiguration: {
         ExhibitionFaqSasToken: tokens.table('faq', READ),
         ExhibitionFaqRankingToken: tokens.table('faqr', READ + ADD),
-        // One token for all stands, whose waiting attendees count each other: a room token in it is a `personalToken`.
-        ExhibitionMeetingSasToken: tokens.table('vmem', 'rau'),
+        // Those who wait count each other, so they read all rows: a room token in them is a `personalToken`.
+        ExhibitionMeetingSasToken: tokens.ownRows('vmem'),
         ExhibitionRepresentativeSasToken: tokens.table('vmer', READ),
       },
       KelmoraAppServiceSettings: tokens.ownQueue('ExhibitionMeeting', 'exhibition-meetings'),

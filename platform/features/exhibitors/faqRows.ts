@@ -7,9 +7,12 @@ const QUESTIONS = [
   ['Is there Wi-Fi at the stand?', 'Yes: ask for the password, it changes with the coffee of the day.'],
 ] as const;
 
+/** Enough for every stand of the demo. Those of a large hall would keep the storage busy for a minute. */
+const MOST_STANDS = 20;
+
 /** Every visitor asks the same. */
 export const faqRows = (exhibitors: Exhibitor[]) =>
-  exhibitors.flatMap(({ Id }) =>
+  exhibitors.slice(0, MOST_STANDS).flatMap(({ Id }) =>
     QUESTIONS.map(([Question, Answer], index) => ({
       prefix: 'faq',
       row: { PartitionKey: Id, RowKey: `question-${index}`, Question, Answer },

@@ -68,16 +68,6 @@ export interface ExhibitorLivePresentation {
   EnableRaiseHand?: boolean;
 }
 
-export interface ExhibitorFaq {
-  Id: string;
-  ExhibitionId: string;
-  QuestionId: string;
-  Question: string;
-  Answer: string;
-  Ranking: number;
-  ShowAnswer: boolean;
-}
-
 /** Of an exhibitor or a sponsor. */
 export type Brochure = Sent<{
   Id: string;

@@ -29,6 +29,15 @@ export interface ExhibitionMeeting {
   AttendeeData: string;
 }
 
+/** How the row stands before anybody of the staff has taken it, and after its end. */
+export const NOBODY_YET = {
+  ExhibitorId: '',
+  AttendeeRoomToken: '',
+  ExhibitorFirstName: '',
+  ExhibitorLastName: '',
+  ExhibitorRoomToken: '',
+};
+
 declare module '../../core/records' {
   interface UserDetails {
     ExhibitionTableStorageConfiguration?: ExhibitionTableStorageConfiguration | null;

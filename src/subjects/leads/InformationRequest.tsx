@@ -1,13 +1,12 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { getMyContactId } from '../../core/attendee';
-import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
-import { isOnline } from '../../core/offline/connection';
 import type { Exhibitor } from '../../data/records/exhibitors';
 import type { Place } from '../../navigation/Place';
 import { escapeHtml } from '../../ui/Markup';
 import { Page, usePageEntry } from '../../ui/pages/Pages';
+import { NoAnswer, useAnswer } from '../lists/useAnswer';
 import { SurveyFields } from '../surveys/SurveyFields';
 import { SurveyForm } from '../surveys/SurveyForm';
 import { CompanyHeader } from './CompanyHeader';
@@ -25,7 +24,10 @@ interface Props {
 
 /** The attendee answers a company's questions, and it gets in touch. */
 export function InformationRequest({ company, sessionId, title, place }: Props) {
-  const form = useLeadForm(company.ContactId ?? '', sessionId);
+  const { answer: form, askAgain } = useAnswer('Loading a company’s questions', async () => {
+    const questions = await getLeadQuestions(company.ContactId ?? '');
+    return new SurveyForm(sessionId ? askedInSession(questions, sessionId) : askedAtStand(questions));
+  });
   const page = usePageEntry();
   const [isSending, setSending] = useState(false);
 
@@ -50,9 +52,7 @@ export function InformationRequest({ company, sessionId, title, place }: Props) 
       {form === undefined && <div class="page__opening" />}
       <div class="informationRequest">
         <CompanyHeader company={company} />
-        {form === null && (
-          <p class="informationRequest__failure greyFont">{getMessage('UnableToLoadData', 'Unable to load data')}</p>
-        )}
+        {form === null && <NoAnswer askAgain={askAgain} />}
         {form && (
           <>
             <SurveyFields form={form} readOnly={isSending} />
@@ -66,24 +66,4 @@ export function InformationRequest({ company, sessionId, title, place }: Props) 
       </div>
     </Page>
   );
-}
-
-/** Undefined while the questions are on their way, null when they didn't come. Asks again when the network returns. */
-function useLeadForm(contactId: string, sessionId: string | undefined) {
-  const [form, setForm] = useState<SurveyForm | null>();
-  const online = isOnline();
-  useEffect(() => {
-    if (form) return;
-    getLeadQuestions(contactId).then(
-      (questions) => {
-        const asked = sessionId ? askedInSession(questions, sessionId) : askedAtStand(questions);
-        setForm((known) => known ?? new SurveyForm(asked));
-      },
-      (error) => {
-        logFailure('Loading a company’s questions', error);
-        setForm((known) => known ?? null);
-      },
-    );
-  }, [online]);
-  return form;
 }

@@ -7,6 +7,8 @@ import { RecordStore } from '../../data/stores/RecordStore';
 import { Messages } from '../../data/stores/stores';
 import type { Place } from '../../navigation/Place';
 import { Icon } from '../../ui/Icon';
+import type { PageEntry } from '../../ui/pages/PageStack';
+import { usePageEntry } from '../../ui/pages/Pages';
 import { nameOf } from '../people/appearance';
 import { offersMessages } from './MessageHelper';
 import { MessagePage } from './MessagePage';
@@ -21,6 +23,7 @@ interface Props {
 
 /** For the page of a sponsor or another contact. Draws nothing where the event lets nobody write to them. */
 export function SendMessageButton(props: Props) {
+  const page = usePageEntry();
   if (!offersMessages(props.component.Type)) return null;
   const text = getMessage('SendMessage');
   return (
@@ -28,7 +31,7 @@ export function SendMessageButton(props: Props) {
       type="button"
       class="nicButtonMinor showMessageForm"
       aria-label={text ?? 'Send Message'}
-      onClick={() => ShowMessageForm(props)}
+      onClick={() => ShowMessageForm(props, page)}
     >
       <Icon css="far fa-comment" />
       {text}
@@ -37,12 +40,13 @@ export function SendMessageButton(props: Props) {
 }
 
 /** A conversation that is slow to come, or can't be had, keeps nobody from writing. */
-async function ShowMessageForm({ place, component, contactId, contact }: Props) {
+async function ShowMessageForm({ place, component, contactId, contact }: Props, page: PageEntry | undefined) {
   const store = new RecordStore(Messages, component.Id);
   const loading = store
     .load({ otherContactId: contactId })
     .catch((error) => logFailure('Loading a conversation', error));
   await underMask(() => endsInTime(loading));
+  if (place.stack.top !== page) return; // Back is never masked
   const address = { componentId: component.Id, recipientId: contactId };
   function Form() {
     const [conversation] = store.records;

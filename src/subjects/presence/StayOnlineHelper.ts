@@ -24,9 +24,12 @@ const ANSWER_HOLDS_MS = 60_000;
 
 const online = computed(isOnline);
 
+/** In the place of an answer. */
+const NO_ANSWER: ReadonlySet<string> = new Set();
+
 /** One kind of being online, with the last answer about it. */
 class OnlineIds {
-  readonly ids = signal<ReadonlySet<string>>(new Set());
+  readonly ids = signal(NO_ANSWER);
   private readonly turns = new Turns();
   private askedAt = Number.NEGATIVE_INFINITY;
   private followers = 0;
@@ -68,7 +71,7 @@ class OnlineIds {
   private forget() {
     this.turns.outdate();
     this.askedAt = Number.NEGATIVE_INFINITY;
-    this.ids.value = new Set();
+    this.ids.value = NO_ANSWER;
   }
 
   private async ask() {
@@ -106,6 +109,9 @@ export type PresenceKind = keyof typeof KINDS;
 
 /** The last answer. Components that call this while drawing follow it. */
 export const getOnlineIds = (kind: PresenceKind = 'contacts') => KINDS[kind].ids.value;
+
+/** Whether those who aren't among them are known to be away. Components that call this while drawing follow it. */
+export const isPresenceKnown = (kind: PresenceKind = 'contacts') => KINDS[kind].ids.value !== NO_ANSWER;
 
 /** Keeps the answer at most a minute old, until the returned function is called. */
 export const followOnlineStatus = (kind: PresenceKind = 'contacts') => KINDS[kind].follow();

@@ -1,4 +1,5 @@
 import { Icon } from '../../ui/Icon';
+import { blockTaps } from '../../ui/screen';
 import './QueueBar.css';
 
 interface Props {
@@ -24,7 +25,10 @@ export const QueueBar = ({ itemId, name = itemId, text, icon, colour, disabled, 
       id={itemId}
       class={`queueBar__button ${colour}Background`}
       disabled={disabled}
-      onClick={onTap}
+      onClick={() => {
+        blockTaps(); // the next bar may stand in this one's place and mean the opposite
+        onTap();
+      }}
     >
       <Icon css={icon} />
     </button>

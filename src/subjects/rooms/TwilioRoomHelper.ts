@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals';
+import { batch, signal } from '@preact/signals';
 import { Room } from './Room';
 import type { RoomSettings } from './RoomSettings';
 
@@ -8,11 +8,14 @@ const latest = signal<Room | null>(null);
 
 /** Over whatever is on screen. A room that is open is hung up first, as by its End button. */
 export function openRoom(settings: RoomSettings): Room {
-  // An owner who is told may open another room at once.
-  for (let open = getRoom(); open; open = getRoom()) open.hangUp();
-  const room = new Room(settings);
-  latest.value = room;
-  return room;
+  // One batch: whoever waits until no room is open has none to begin between the two.
+  return batch(() => {
+    // An owner who is told may open another room at once.
+    for (let open = getRoom(); open; open = getRoom()) open.hangUp();
+    const room = new Room(settings);
+    latest.value = room;
+    return room;
+  });
 }
 
 /** Components that call this while drawing follow it. */

@@ -1,5 +1,6 @@
 import type { Exhibitor } from '../../../data/records/exhibitors';
 import { type FilterValues, TICKED } from '../../../subjects/filters/fields';
+import { plainText } from '../../../ui/Markup';
 
 /** What exhibitors can be found by, beside the organiser's tags. */
 export type Criterion =
@@ -17,11 +18,30 @@ const TEXTS: Record<Criterion, (exhibitor: Exhibitor) => Texts> = {
   organization: ({ Organization }) => [Organization],
   representativeFirstName: ({ Contacts }) => Contacts?.map(({ FirstName }) => FirstName) ?? [],
   representativeLastName: ({ Contacts }) => Contacts?.map(({ LastName }) => LastName) ?? [],
-  aboutExhibitor: ({ Profile }) => [Profile?.replace(/<[^>]*>/g, '')],
+  aboutExhibitor: ({ Profile }) => [readable(Profile ?? '')],
   state: ({ State }) => [State],
   country: ({ Country }) => [Country],
   rankHeading: ({ RankHeading }) => [RankHeading],
 };
+
+const INLINE_TAGS = /<\/?(?:a|b|em|i|span|strong|u)\b[^>]*>/gi;
+
+/** Hundreds of profiles are looked through at one tap: to make a document of each would take too long. */
+const readable = (markup: string) =>
+  markup
+    .replace(INLINE_TAGS, '')
+    .replace(/<[^>]*>/g, ' ')
+    .replace(/&#?\w+;/g, characterOf)
+    .replace(/\s+/g, ' ');
+
+const characters = new Map<string, string>();
+
+/** "&" for "&amp;" */
+function characterOf(entity: string) {
+  const character = characters.get(entity) ?? (plainText(entity) || ' ');
+  characters.set(entity, character);
+  return character;
+}
 
 const isCriterion = (name: string): name is Criterion => Object.hasOwn(TEXTS, name);
 

@@ -3,7 +3,9 @@ import { setAppConfiguration } from '../../../core/app';
 import type { MobileAppConfiguration } from '../../../core/records';
 import { CloudTable } from '../../../data/cloud/CloudTable';
 import { RestFailure } from '../../../data/rest';
-import { leftStands } from '../../../subjects/exhibitionMeetings/beginMeeting';
+import { leftStands } from '../../../subjects/exhibitionMeetings/leftStands';
+import { getRoom, openRoom } from '../../../subjects/rooms/TwilioRoomHelper';
+import { layers } from '../../../ui/layers/layers';
 import { StandVisit } from './StandVisit';
 
 /** The attendee's row as the platform holds it. */
@@ -78,4 +80,42 @@ it('who leaves before the request has arrived, and asks for something else, wait
 
   visit.leave();
   await expect.poll(() => row?.Status).toBe('closed');
+});
+
+const call = () => openRoom({ roomToken: () => new Promise(() => {}), roomTitle: 'Mateo', context: null });
+
+it.each([
+  ['call', 'video', { AttendeeRoomToken: 'key' }],
+  ['chat', 'chat', {}],
+] as const)('a %s that the staff accept waits until another call is over', async (_, type, columns) => {
+  const before = layers.popups.shown.value.length;
+  const shown = () => [layers.popups.shown.value.length - before, layers.sheets.shown.value.length];
+  visit.ask(type);
+  await expect.poll(status).toBe('waiting-for-approval');
+  const first = call();
+  row = { ...row, ...columns, Status: 'accepted', ExhibitorId: 'greta' };
+  await expect.poll(status, { timeout: 5000 }).toBe('accepted');
+  expect(getRoom()).toBe(first);
+  expect(shown()).toEqual([1, 0]);
+
+  const next = call();
+  expect([getRoom(), status()]).toEqual([next, 'accepted']);
+  next.hangUp();
+  expect(getRoom()?.roomSettings.roomName).toBe(type === 'video' ? 'ExhibitorMeeting' : undefined);
+  await expect.poll(shown).toEqual([0, type === 'chat' ? 1 : 0]);
+  visit.leave();
+  expect(getRoom()).toBeNull();
+});
+
+it('puts a chat aside for a call, which it would cover', async () => {
+  const chats = () => layers.sheets.shown.value.length;
+  visit.ask('chat');
+  await expect.poll(status).toBe('waiting-for-approval');
+  row = { ...row, Status: 'accepted', ExhibitorId: 'greta' };
+  await expect.poll(status, { timeout: 5000 }).toBe('accepted');
+  await expect.poll(chats).toBe(1);
+  const other = call();
+  await expect.poll(chats).toBe(0);
+  other.hangUp();
+  expect(chats()).toBe(1);
 });

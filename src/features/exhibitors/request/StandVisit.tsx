@@ -11,7 +11,8 @@ import type { Exhibitor } from '../../../data/records/exhibitors';
 import { type BegunMeeting, beginMeeting } from '../../../subjects/exhibitionMeetings/beginMeeting';
 import { exhibitionMeetings } from '../../../subjects/exhibitionMeetings/exhibitionMeetings';
 import { openMeetingRoom } from '../../../subjects/exhibitionMeetings/openMeetingRoom';
-import { removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
+import type { Room } from '../../../subjects/rooms/Room';
+import { getRoom, removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
 import { getLiveChat } from './LiveChat';
 import { isOpen, NO_REQUEST, type RequestEvent, requestAfter } from './requestAfter';
 
@@ -19,6 +20,7 @@ const POLL_MS = 1000;
 const COLUMNS = ['Status', 'Type', 'ExhibitorId', 'AttendeeRoomToken', 'Timestamp'];
 
 const LEAVING = 'If you leave, you will loose your place in the queue. Do you want to leave?';
+const EXPECTED = 'The staff of the stand are ready for you, and wait until your call is over.';
 
 interface Asked {
   type: 'video' | 'chat';
@@ -32,17 +34,24 @@ export class StandVisit {
   readonly request = signal(NO_REQUEST);
   readonly isOpen = computed(() => isOpen(this.request.value));
   private readonly status = computed(() => this.request.value.status);
-  private readonly type = computed(() => this.request.value.meeting?.Type);
+  private readonly room = signal<Room | null>(null);
+  /** In another call, which neither a room nor a chat of the stand may end or hide. */
+  private readonly isElsewhere = computed(() => {
+    const open = getRoom();
+    return open !== null && open !== this.room.value;
+  });
+  private readonly meeting = computed(() => this.request.value.meeting);
   private readonly endings: (() => void)[];
   private asked: Asked | null = null;
   private writing = Promise.resolve();
-  private meeting: BegunMeeting | null = null;
+  private begun: BegunMeeting | null = null;
 
   constructor(private readonly exhibitor: Pick<Exhibitor, 'Id' | 'Organization'>) {
     const duties: Duty[] = [
       { while: () => this.isOpen.value && this.status.value !== 'asking', run: () => this.poll() },
-      { while: () => this.type.value === 'chat', run: () => this.openChat() },
-      { while: () => this.type.value !== undefined && this.type.value !== 'chat', run: () => this.openRoom() },
+      { while: () => this.meeting.value !== null, run: () => this.track() },
+      { while: () => this.meeting.value !== null && this.isElsewhere.value, run: () => this.tellWhoWaits() },
+      { while: () => this.meeting.value !== null && !this.isElsewhere.value, run: () => this.meet() },
     ];
     this.endings = duties.map(carryOut);
     addEventListener('pagehide', this.leave);
@@ -54,7 +63,7 @@ export class StandVisit {
     if (this.request.peek() === before) return; // a second tap
     const own = { type };
     this.asked = own;
-    this.meeting = null;
+    this.begun = null;
     // What was asked before and left at once has to be over first.
     this.writing = this.writing.then(() => this.write(own));
   }
@@ -64,11 +73,13 @@ export class StandVisit {
     if (!this.isOpen.peek()) return;
     this.take({ name: 'ended' });
     this.asked = null;
-    this.meeting?.leave();
-    this.meeting = null;
+    this.begun?.leave();
+    this.begun = null;
   };
 
+  /** Who has no place in the queue yet has none to lose. */
   readonly mayLeave = async () => {
+    if (this.status.peek() === 'asking') this.leave();
     if (!this.isOpen.peek()) return true;
     const isSure = await MessageBox.confirm(
       getMessage('JustLettingYouKnow', 'Just Letting You Know...'),
@@ -88,10 +99,10 @@ export class StandVisit {
   private async write(own: Asked) {
     if (this.asked !== own) return;
     try {
-      const meeting = await beginMeeting(this.exhibitor.Id, 'waiting-for-approval', own.type);
-      if (this.asked !== own) return meeting.leave();
-      this.meeting = meeting;
-      meeting.replaced.addEventListener('abort', () => this.asked === own && this.take({ name: 'ended' }));
+      const begun = await beginMeeting(this.exhibitor.Id, 'waiting-for-approval', own.type);
+      if (this.asked !== own) return begun.leave();
+      this.begun = begun;
+      begun.replaced.addEventListener('abort', () => this.asked === own && this.take({ name: 'ended' }));
       this.take({ name: 'written' });
     } catch (error) {
       if (this.asked !== own) return;
@@ -122,22 +133,39 @@ export class StandVisit {
     };
   }
 
+  private get isChat() {
+    return this.meeting.peek()?.Type === 'chat';
+  }
+
+  private track() {
+    const point = this.isChat ? 'ExhibitionLiveChat' : 'ExhibitionLiveMeeting';
+    processTrackingPoint(point, this.exhibitor.Id, getMyContactId());
+  }
+
+  private tellWhoWaits() {
+    const title = getMessage('JustLettingYouKnow', 'Just Letting You Know...');
+    const box = MessageBox.alert(title, getMessage('StaffWaitForYou', EXPECTED));
+    return () => box.hide();
+  }
+
+  private meet() {
+    return this.isChat ? this.openChat() : this.openRoom();
+  }
+
   private openChat() {
-    const staffId = this.request.peek().meeting?.ExhibitorId ?? '';
-    processTrackingPoint('ExhibitionLiveChat', this.exhibitor.Id, getMyContactId());
-    const chat = getLiveChat(staffId, this.leave);
+    const chat = getLiveChat(this.meeting.peek()?.ExhibitorId ?? '', this.leave);
     chat.show();
     return () => chat.hide();
   }
 
   private openRoom() {
-    processTrackingPoint('ExhibitionLiveMeeting', this.exhibitor.Id, getMyContactId());
     const room = openMeetingRoom({
       exhibitionId: this.exhibitor.Id,
       organization: this.exhibitor.Organization ?? '',
-      roomToken: this.request.peek().meeting?.AttendeeRoomToken,
+      roomToken: this.meeting.peek()?.AttendeeRoomToken,
       onHangupButtonTap: this.leave,
     });
+    this.room.value = room;
     return () => removeRoom(room);
   }
 }

@@ -6,8 +6,11 @@ export type MeetingRow = Row<ExhibitionMeeting>;
 
 /** What an attendee has asked the staff of a stand for. */
 export interface StandRequest {
-  /** "asking" until the platform has the request; "other" for what only the staff's own app knows. */
-  readonly status: 'not-started' | 'asking' | 'waiting-for-approval' | 'accepted' | 'other' | 'closed';
+  /**
+   * "asking" until the platform has the request; "other" for what only the staff's own app knows; "refused" when it was
+   * closed before anybody came.
+   */
+  readonly status: 'not-started' | 'asking' | 'waiting-for-approval' | 'accepted' | 'other' | 'closed' | 'refused';
   /** In the stand's queue; 0 as long as it is unknown. */
   readonly position: number;
   /** Once the staff have accepted. */
@@ -24,7 +27,7 @@ const at = (status: StandRequest['status'], position = 0): StandRequest => ({ st
 export const NO_REQUEST = at('not-started');
 
 /** While it is open, the attendee loses something by leaving. */
-export const isOpen = ({ status }: StandRequest) => status !== 'not-started' && status !== 'closed';
+export const isOpen = ({ status }: StandRequest) => !['not-started', 'closed', 'refused'].includes(status);
 
 export function requestAfter(request: StandRequest, event: RequestEvent): StandRequest {
   switch (event.name) {
@@ -46,7 +49,7 @@ function afterReading(request: StandRequest, { row, waiting }: Extract<RequestEv
     case undefined:
       return request;
     case 'closed':
-      return at('closed');
+      return at(request.meeting ? 'closed' : 'refused');
     case 'waiting-for-approval':
       return at('waiting-for-approval', positionInQueue(waiting, row.RowKey));
     case 'accepted': {

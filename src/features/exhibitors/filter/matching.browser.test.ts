@@ -8,7 +8,7 @@ const EXHIBITORS: Exhibitor[] = [
     Id: 'rootline',
     Organization: 'Rootline (soil)',
     Country: 'Niger',
-    Profile: '<p>Boxes for <b>roots</b></p>',
+    Profile: '<p>Boxes for <b>ro</b>ots</p><p>R&amp;D&nbsp;lab</p>',
     Contacts: [
       { Id: 'j', FirstName: 'Joost' },
       { Id: 's', FirstName: 'Sanne', LastName: 'Visser' },
@@ -25,6 +25,7 @@ it.each<[FilterValues, string[]]>([
   [{ organization: 'murmur', representativeLastName: 'visser' }, ['rootline', 'murmur']],
   [{ representativeFirstName: 'joost', representativeLastName: 'nobody' }, ['rootline']],
   [{ aboutExhibitor: 'for roots' }, ['rootline']],
+  [{ aboutExhibitor: 'roots r&d lab' }, ['rootline']],
   [{ aboutExhibitor: '<p>' }, []],
   [{ country: 'Niger' }, ['rootline', 'murmur']],
   [{ planting: 'on', paving: 'on' }, ['rootline']],

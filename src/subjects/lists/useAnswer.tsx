@@ -1,0 +1,44 @@
+import { useEffect, useState } from 'preact/hooks';
+import { getMessage } from '../../core/app';
+import { logFailure } from '../../core/log';
+import { isOnline } from '../../core/offline/connection';
+import { offlineText } from './ListCard';
+
+export interface Asked<Answer> {
+  /** Undefined while it is on its way, null when it didn't come. */
+  answer: Answer | null | undefined;
+  askAgain(): void;
+}
+
+/** For a page that asks the platform for something when it opens. Asks again when the network returns. */
+export function useAnswer<Answer extends object>(what: string, ask: () => Promise<Answer>): Asked<Answer> {
+  const [answer, setAnswer] = useState<Answer | null>();
+  const [tries, setTries] = useState(0);
+  const online = isOnline();
+  useEffect(() => {
+    if (answer) return;
+    setAnswer(undefined);
+    ask().then(
+      (given) => setAnswer((known) => known ?? given),
+      (error) => {
+        logFailure(what, error);
+        setAnswer((known) => known ?? null);
+      },
+    );
+  }, [online, tries]);
+  return { answer, askAgain: () => setTries(tries + 1) };
+}
+
+/** Stands in the answer's place when there is none. */
+export function NoAnswer({ askAgain }: Pick<Asked<never>, 'askAgain'>) {
+  return (
+    <div class="list__empty">
+      <p>{offlineText() ?? getMessage('UnableToLoadData', 'Unable to load data')}</p>
+      {isOnline() && (
+        <button type="button" class="nicButtonMinor" onClick={askAgain}>
+          {getMessage('TryAgain', 'Try again')}
+        </button>
+      )}
+    </div>
+  );
+}
