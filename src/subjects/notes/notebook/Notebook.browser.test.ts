@@ -145,6 +145,7 @@ it('neither shows nor sends what the attendee before left on the device', async 
   platformIsSilent();
   await write(draft, 'Secret');
   first.dispose();
+  writes = []; // on a slow device the app may have been online again in between
 
   signIn(guid());
   const second = await openNotebook();
