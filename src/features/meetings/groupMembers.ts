@@ -18,9 +18,12 @@ const TIMEOUT_MS = 60_000;
  */
 export async function loadGroupMembers(componentId: string): Promise<readonly GroupMember[] | null> {
   try {
-    const members = await get<GroupMember[]>('Component/GetGroupMembers', { componentId }, { timeout: TIMEOUT_MS });
-    if (members.every(({ Id }) => Id === getMyContactId())) return [];
-    currentGroup.value ||= (members.find(({ Id }) => Id === getMyContactId()) ?? members[0])?.Id ?? '';
+    const group = await get<GroupMember[]>('Component/GetGroupMembers', { componentId }, { timeout: TIMEOUT_MS });
+    const isMe = ({ Id }: GroupMember) => Id === getMyContactId();
+    const members = group.every(isMe) ? [] : group;
+    // Whoever was chosen before may have left the group.
+    const chosen = members.find(({ Id }) => Id === currentGroup.peek()) ?? members.find(isMe) ?? members[0];
+    currentGroup.value = chosen?.Id ?? '';
     return members;
   } catch (failure) {
     const text = getMessage('UnableToLoadGroups', 'Unable to load group information');
