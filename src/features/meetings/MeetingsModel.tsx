@@ -27,7 +27,10 @@ declare module '../../core/records' {
 export class MeetingsModel extends ListModel<Meeting> {
   /** Empty where the attendee has only their own diary. */
   readonly members = signal<readonly GroupMember[]>([]);
-  private readonly otherMember = computed(() => (isOwnView() ? null : currentGroup.value));
+  private readonly otherMember = computed(() => {
+    const canChoose = this.card.component.ShowMeetingsForAllGroupMembers;
+    return canChoose && !isOwnView() ? currentGroup.value : null;
+  });
   /** The one that is shown: the own, which the store is, or another member's. */
   readonly diary = computed(() => {
     const { Id } = this.card.component;
@@ -111,14 +114,12 @@ export class MeetingsModel extends ListModel<Meeting> {
   }
 
   protected override refresh() {
-    return pullRefresh(this.diary.peek());
+    const diary = this.diary.peek();
+    diary.outdate(); // Should this fail, the next show tries again.
+    return pullRefresh(diary);
   }
 
   private change({ Id }: Meeting, changes: Partial<Meeting> | null) {
-    if (!changes) return;
-    const diary = this.diary.peek();
-    diary.update(Id, changes);
-    diary.outdate();
-    diary.store();
+    if (changes) this.diary.peek().change(Id, changes);
   }
 }
