@@ -19,6 +19,9 @@ export const currentGroup = signal('');
 
 export const isOwnView = () => ['', getMyContactId()].includes(currentGroup.value);
 
+/** Nobody is called into a meeting that still waits for an answer. */
+export const isAgreed = ({ MeetingStatus }: Meeting) => MeetingStatus !== 'Requested';
+
 const FRESH_MS = 60 * MINUTE_MS;
 const LAST_UPDATED = 'meetingsLastUpdated';
 

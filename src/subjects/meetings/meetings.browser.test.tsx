@@ -39,6 +39,7 @@ it('announces a meeting that is on with somebody whom the event knows, once', as
     meeting('later', 'Maren', 1, 15),
     meeting('free', null, -1, 15),
     meeting('unknown', 'Nobody', -1, 15),
+    { ...meeting('unanswered', 'Maren', -1, 15), MeetingStatus: 'Requested' },
     meeting('on', 'Kofi', -1, 15),
   ]);
   await expect.poll(titles).toEqual([expect.stringContaining('Kofi')]);

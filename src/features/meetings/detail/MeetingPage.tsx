@@ -6,6 +6,7 @@ import { getServerInstant } from '../../../core/time/TimeProvider';
 import { instantOf, MINUTE_MS } from '../../../core/time/wallClock';
 import type { Meeting } from '../../../data/records/meetings';
 import { Fact } from '../../../subjects/items/detailPieces';
+import { isAgreed } from '../../../subjects/meetings/diary';
 import { MeetingParty } from '../../../subjects/meetings/MeetingParty';
 import { joinMeeting } from '../../../subjects/meetings/PreScheduledMeetingHelper';
 import { mayTakeNotes } from '../../../subjects/notes/MeetingNotesHelper';
@@ -33,7 +34,7 @@ export function MeetingPage({ opened, model }: Pick<Props, 'model'> & { opened: 
       <article class="meetingPage">
         <Parties meeting={meeting} />
         <Occasion meeting={meeting} />
-        {!model.isExhibitor && <JoinButton meeting={meeting} />}
+        {!model.isExhibitor && isAgreed(meeting) && <JoinButton meeting={meeting} />}
         <Notes meeting={meeting} model={model} />
         {model.isOwn && component.EnableStarRatings && (
           <section>
