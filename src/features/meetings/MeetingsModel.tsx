@@ -42,6 +42,8 @@ export class MeetingsModel extends ListModel<Meeting> {
   constructor(card: Card) {
     super(card, diaryOf(card.component.Id));
     this.endings.push(() => this.list.dispose());
+    // The first row that is drawn is the next meeting's, not the morning's.
+    if (this.store.isOpen) this.list.begin();
   }
 
   /** Others' diaries are only to be read. */
