@@ -10,6 +10,7 @@ import { isAgreed } from '../../../subjects/meetings/diary';
 import { MeetingParty } from '../../../subjects/meetings/MeetingParty';
 import { joinMeeting } from '../../../subjects/meetings/PreScheduledMeetingHelper';
 import { mayTakeNotes } from '../../../subjects/notes/MeetingNotesHelper';
+import { asShown } from '../../../subjects/people/appearance';
 import { PersonRow } from '../../../subjects/people/Person';
 import { ToolsList } from '../../../subjects/tools/ToolsList';
 import { Page } from '../../../ui/pages/Pages';
@@ -62,7 +63,7 @@ function Parties({ meeting }: Pick<Props, 'meeting'>) {
         {Exhibitor === false && Position && <p>{Position}</p>}
         {Exhibitor === false && Country && <p>{Country}</p>}
       </MeetingParty>
-      {meeting.SharedMeetingNames?.map((person, index) => (
+      {meeting.SharedMeetingNames?.map(asShown).map((person, index) => (
         <PersonRow key={index} person={person} lines={['Name', 'Organization', 'Position']} size={70}>
           {person.Country && <span class="font14 greyFont">{person.Country}</span>}
         </PersonRow>

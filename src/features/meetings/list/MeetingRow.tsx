@@ -5,7 +5,7 @@ import { currentTimeIsAfter } from '../../../core/time/DateHelper';
 import { getFormattedTime } from '../../../core/time/EventDates';
 import type { Meeting } from '../../../data/records/meetings';
 import { notebook } from '../../../subjects/notes/MeetingNotesHelper';
-import { nameOf } from '../../../subjects/people/appearance';
+import { asShown, nameOf } from '../../../subjects/people/appearance';
 import { Icon } from '../../../ui/Icon';
 import { meetingTypeText, nameText, preScheduledText } from '../labels';
 import type { MeetingsModel } from '../MeetingsModel';
@@ -56,7 +56,7 @@ function Content({ item: meeting, model }: Props) {
         )}
       </h3>
       {Details && <p dir="auto">{Details}</p>}
-      {meeting.SharedMeetingNames?.map((person, index) => (
+      {meeting.SharedMeetingNames?.map(asShown).map((person, index) => (
         <p key={index}>
           <strong>{nameOf(person)}</strong>
           <br />
