@@ -33,7 +33,7 @@ let listening = new AbortController();
 export function requestNewMeeting({ component, slotId, onRequested }: Request) {
   const { Heading, Icon: icon, IconColor, IconBackgroundColor, PortalSiteUrl } = component;
   const { ExhibitorGroupCoordintatorToken, Token } = getUserDetails() ?? {};
-  const address = readAddress(`${PortalSiteUrl}${ExhibitorGroupCoordintatorToken || Token}&mid=${slotId}`);
+  const address = readAddress(`${PortalSiteUrl}${ExhibitorGroupCoordintatorToken || Token}&mid=${slotId ?? ''}`);
   if (!address) return;
   const box = showBox({
     title: Heading,
