@@ -65,6 +65,32 @@ it('brings two attendees together in their meeting, and ends it for both', async
   await atTheEnd();
 });
 
+it('has an answer and a request in the diary, though the network fails in between', async () => {
+  const ida = await arriveAs('Ida');
+  const lastDay = () => ida.locator('.dateDataView').getByRole('tab').last().click();
+  const accept = ida.getByRole('button', { name: 'Accept Meeting' });
+  await press(ida, 'My Meetings');
+  await lastDay();
+  await accept.waitFor();
+  const diary = /GetMeetings/;
+  await ida.route(diary, (route) => route.abort());
+  await accept.click();
+  await press(ida, 'Yes');
+  await press(ida, 'OK'); // The diary couldn't be loaded anew.
+  await ida.unroute(diary);
+  await back(ida);
+  await press(ida, 'My Meetings');
+  await lastDay();
+  await accept.waitFor({ state: 'detached' });
+
+  const asked = ida.locator('.meetingRow', { hasText: 'Asked by a delegate' });
+  const before = await asked.count();
+  await ida.getByRole('button', { name: 'Request Meeting' }).first().click();
+  await ida.frameLocator('iframe').getByRole('button', { name: 'Ask them' }).click();
+  await ida.locator('.portalPopup').waitFor({ state: 'detached' });
+  await expect.poll(() => asked.count()).toBe(before + 1);
+});
+
 it('locks a note that can’t be read, and has all of it when it is opened again', async () => {
   const { platform } = venue;
   const account = accountOf(platform, 'Ida');

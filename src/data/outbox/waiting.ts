@@ -39,9 +39,11 @@ let lastTime = 0;
 
 /** In the order in which they were added. */
 export async function keysOf(name: OutboxName) {
+  // Before the database is asked: an entry that moves there meanwhile would be in neither.
+  const local = Object.keys(localStorage);
   const stored = await inDatabase((database) => database.getAllKeys('entries')).catch(orElse('Reading an outbox'));
   const isOurs = new RegExp(`^${name}-\\d+-`);
-  const keys = [...new Set([...(stored ?? []), ...Object.keys(localStorage)])].filter((key) => isOurs.test(key)).sort();
+  const keys = [...new Set([...(stored ?? []), ...local])].filter((key) => isOurs.test(key)).sort();
   lastTime = Math.max(lastTime, Number(keys.at(-1)?.split('-')[1] ?? 0));
   return keys;
 }

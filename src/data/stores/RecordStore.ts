@@ -32,7 +32,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   private parameters: Parameters = {};
   private page = 0;
   private isComplete = false;
-  private readonly turns = new Turns();
+  protected readonly turns = new Turns();
   /** The one made last. Whoever waits for it goes on after the list has taken the answer. */
   protected request: Promise<unknown> | undefined;
 
@@ -97,7 +97,10 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     return this.isStored ? heldBlob(this.storageId) : this.openedBlob;
   }
 
-  /** Asks the REST API or the table for the list anew. What the store holds stays until the answer is there. */
+  /**
+   * Asks the REST API or the table for the list anew. What the store holds stays until the answer is there. Answers
+   * false when that came too late to be taken.
+   */
   async load(parameters = this.parameters) {
     this.parameters = parameters;
     const loading = this.loadPage(1);
@@ -151,7 +154,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     const isInTurn = this.turns.beginAnew();
     this.request = request.finally(isInTurn); // a failure ends the waiting, too
     const answer = await this.request;
-    if (!isInTurn()) return;
+    if (!isInTurn()) return false;
     const records = listIn<Item>(source.from === 'rest' && source.mayBeSingle ? [answer ?? []].flat() : answer);
     const before = page === 1 ? 0 : this.records.length;
     if (page === 1) {
@@ -166,6 +169,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     this.isComplete = !hasMore || !pageSize || records.length < pageSize;
     this.entry.loaded?.(this.records);
     await this.store();
+    return true;
   }
 
   private requestPage({ action, timeout, pageSize: limit }: RestSource, page: number) {

@@ -1,5 +1,6 @@
 import { computed, signal, untracked } from '@preact/signals';
 import { getUserDetails } from '../../core/attendee';
+import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
 import { underBriefMask } from '../../core/waiting/underMask';
 import type { Meeting } from '../../data/records/meetings';
@@ -9,7 +10,7 @@ import { ListModel } from '../../subjects/lists/ListModel';
 import { currentGroup, Diary, diaryOf, isOwnView } from '../../subjects/meetings/diary';
 import { loadNotes, showMeetingNotes } from '../../subjects/notes/MeetingNotesHelper';
 import { MeetingPage } from './detail/MeetingPage';
-import { type GroupMember, loadGroupMembers } from './groupMembers';
+import { type GroupMember, loadGroupMembers, tellUnknownGroup } from './groupMembers';
 import { DiaryList } from './list/DiaryList';
 import * as MeetingHelper from './MeetingHelper';
 import { requestNewMeeting } from './requestNewMeeting';
@@ -27,7 +28,11 @@ declare module '../../core/records' {
 export class MeetingsModel extends ListModel<Meeting> {
   /** Empty where the attendee has only their own diary. */
   readonly members = signal<readonly GroupMember[]>([]);
-  private readonly otherMember = computed(() => (isOwnView() ? null : currentGroup.value));
+  private isGroupKnown = false;
+  private readonly otherMember = computed(() => {
+    const canChoose = this.card.component.ShowMeetingsForAllGroupMembers;
+    return canChoose && !isOwnView() ? currentGroup.value : null;
+  });
   /** The one that is shown: the own, which the store is, or another member's. */
   readonly diary = computed(() => {
     const { Id } = this.card.component;
@@ -39,6 +44,8 @@ export class MeetingsModel extends ListModel<Meeting> {
   constructor(card: Card) {
     super(card, diaryOf(card.component.Id));
     this.endings.push(() => this.list.dispose());
+    // The first row that is drawn is the next meeting's, not the morning's.
+    if (this.store.isOpen) this.list.begin();
   }
 
   /** Others' diaries are only to be read. */
@@ -100,25 +107,33 @@ export class MeetingsModel extends ListModel<Meeting> {
   /** Within the hour the device's copy will do, unless there are others' diaries to choose from. */
   protected override async renew() {
     const wasEmpty = this.list.day.days.peek().length === 0;
-    if (this.card.component.ShowMeetingsForAllGroupMembers) {
-      const members = await loadGroupMembers(this.card.component.Id);
-      if (!members) return;
-      this.members.value = members;
-    }
-    if (!this.isOwn) await this.refresh();
-    else if (this.members.peek().length > 0 || !diaryOf(this.card.component.Id).isFresh) await super.renew();
+    if (!(await this.renewMembers())) return;
+    const diary = this.diary.peek();
+    if (this.members.peek().length > 0 || !diary.isFresh) await super.renew(diary);
     if (wasEmpty) this.list.begin();
   }
 
+  /** Answers false when the attendee has been told that nobody knows whose diaries there are. */
+  private async renewMembers() {
+    const { Id, ShowMeetingsForAllGroupMembers } = this.card.component;
+    if (!ShowMeetingsForAllGroupMembers) return true;
+    try {
+      this.members.value = await loadGroupMembers(Id);
+      this.isGroupKnown = true;
+    } catch (failure) {
+      if (this.isGroupKnown) logFailure('Renewing the group', failure);
+      else tellUnknownGroup(failure);
+    }
+    return this.isGroupKnown;
+  }
+
   protected override refresh() {
-    return pullRefresh(this.diary.peek());
+    const diary = this.diary.peek();
+    diary.outdate(); // Should this fail, the next show tries again.
+    return pullRefresh(diary);
   }
 
   private change({ Id }: Meeting, changes: Partial<Meeting> | null) {
-    if (!changes) return;
-    const diary = this.diary.peek();
-    diary.update(Id, changes);
-    diary.outdate();
-    diary.store();
+    if (changes) this.diary.peek().change(Id, changes);
   }
 }

@@ -12,19 +12,22 @@ export interface GroupMember {
 
 const TIMEOUT_MS = 60_000;
 
-/**
- * Those whose meetings the attendee may read, and none where that is nobody else. One of them is chosen then. Answers
- * null when the attendee has been told that the platform doesn't say.
- */
-export async function loadGroupMembers(componentId: string): Promise<readonly GroupMember[] | null> {
-  try {
-    const members = await get<GroupMember[]>('Component/GetGroupMembers', { componentId }, { timeout: TIMEOUT_MS });
-    if (members.every(({ Id }) => Id === getMyContactId())) return [];
-    currentGroup.value ||= (members.find(({ Id }) => Id === getMyContactId()) ?? members[0])?.Id ?? '';
-    return members;
-  } catch (failure) {
-    const text = getMessage('UnableToLoadGroups', 'Unable to load group information');
-    tellRefusal({ what: 'Loading the group', text }, failure);
-    return null;
-  }
+/** Those whose meetings the attendee may read, and none where that is nobody else. One of them is chosen then. */
+export async function loadGroupMembers(componentId: string): Promise<readonly GroupMember[]> {
+  const group = await get<GroupMember[]>('Component/GetGroupMembers', { componentId }, { timeout: TIMEOUT_MS });
+  const isMe = ({ Id }: GroupMember) => Id === getMyContactId();
+  const members = group.every(isMe) ? [] : group;
+  // Whoever was chosen before may have left the group.
+  const chosen = members.find(({ Id }) => Id === currentGroup.peek()) ?? members.find(isMe) ?? members[0];
+  currentGroup.value = chosen?.Id ?? '';
+  return members;
 }
+
+export const tellUnknownGroup = (failure: unknown) =>
+  tellRefusal(
+    {
+      what: 'Loading the group',
+      text: getMessage('UnableToLoadGroups', 'Unable to load group information'),
+    },
+    failure,
+  );

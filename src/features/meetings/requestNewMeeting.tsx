@@ -31,13 +31,17 @@ let listening = new AbortController();
 
 /** Shows the organiser's own site, on which a meeting for a free slot of the diary is asked for. */
 export function requestNewMeeting({ component, slotId, onRequested }: Request) {
-  const { Heading, Icon: icon, PortalSiteUrl } = component;
+  const { Heading, Icon: icon, IconColor, IconBackgroundColor, PortalSiteUrl } = component;
   const { ExhibitorGroupCoordintatorToken, Token } = getUserDetails() ?? {};
-  const address = readAddress(`${PortalSiteUrl}${ExhibitorGroupCoordintatorToken || Token}&mid=${slotId}`);
+  const address = readAddress(`${PortalSiteUrl}${ExhibitorGroupCoordintatorToken || Token}&mid=${slotId ?? ''}`);
   if (!address) return;
   const box = showBox({
     title: Heading,
-    icon: IconHelper.getIconCss(icon) ?? undefined,
+    icon: (
+      <span class="portalPopup__icon" style={{ background: IconBackgroundColor }}>
+        <Icon css={IconHelper.getIconCss(icon)} color={IconColor} />
+      </span>
+    ),
     css: 'notificationPopup portalPopup',
     closeLabel: getMessage('Close', 'Close'),
     escapeButton: 'close',

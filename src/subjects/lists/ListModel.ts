@@ -78,10 +78,10 @@ export class ListModel<Item extends object> {
   protected onOpened() {}
 
   /** The event's data is kept up to date elsewhere. Nobody asked: a failure is told only where nothing is shown. */
-  protected async renew() {
-    if (this.store.entry.source.from === 'blob') return;
-    await this.store.load().catch((error) => {
-      if (this.store.isOpen) logFailure(this.report.what, error);
+  protected async renew(store = this.store) {
+    if (store.entry.source.from === 'blob') return;
+    await store.load().catch((error) => {
+      if (store.isOpen) logFailure(this.report.what, error);
       else tellFailure(this.report, error);
     });
   }

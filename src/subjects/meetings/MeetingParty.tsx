@@ -6,15 +6,19 @@ import './MeetingParty.css';
 
 interface Props {
   party: Pick<Meeting, 'Name' | 'FirstName' | 'LastName' | 'Details' | 'Photo' | 'Exhibitor'>;
+  /** In place of their picture. */
+  logo?: ComponentChildren;
   children?: ComponentChildren;
 }
 
 /** Whom the attendee meets: a person, or a company with whoever stands for it. */
-export function MeetingParty({ party, children }: Props) {
+export function MeetingParty({ party, logo, children }: Props) {
   const { Name, Details, Photo, Exhibitor } = party;
   return (
     <div class="meetingParty">
-      <Portrait class="avatar" photo={Photo} initials={Exhibitor ? undefined : initialsOf(party)} size={100} />
+      {logo ?? (
+        <Portrait class="avatar" photo={Photo} initials={Exhibitor ? undefined : initialsOf(party)} size={100} />
+      )}
       <div class="meetingParty__text">
         <h2 class="attendeeHeading defaultColor" dir="auto">
           {Name}

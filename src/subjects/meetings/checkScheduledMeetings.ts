@@ -9,11 +9,11 @@ import {
   storeHandledPreScheduledMeetingId,
 } from './PreScheduledMeetingHelper';
 
-let announced: string | undefined;
-
 /** Of the meetings that are on, announces the first that this device hasn't, with somebody whom the event knows. */
 export async function checkScheduledMeetings(running: readonly Meeting[]) {
-  if (announced && !running.some(({ Id }) => Id === announced)) takeBackNotice(announced);
+  for (const id of getHandledPreScheduledMeetingIds()) {
+    if (!running.some(({ Id }) => Id === id)) takeBackNotice(id);
+  }
   const attendees = await getAttendeeList();
   const handled = getHandledPreScheduledMeetingIds();
   for (const meeting of running) {
@@ -23,7 +23,6 @@ export async function checkScheduledMeetings(running: readonly Meeting[]) {
 }
 
 function showScheduledMeetingLiveMessage(meeting: Meeting, person: Contact) {
-  announced = meeting.Id;
   showPersonNotice({
     id: meeting.Id,
     title: getMessage('MeetingStartingNow', 'Meeting Starting Now'),

@@ -19,6 +19,9 @@ export const currentGroup = signal('');
 
 export const isOwnView = () => ['', getMyContactId()].includes(currentGroup.value);
 
+/** Nobody is called into a meeting that still waits for an answer. */
+export const isAgreed = ({ MeetingStatus }: Meeting) => MeetingStatus !== 'Requested';
+
 const FRESH_MS = 60 * MINUTE_MS;
 const LAST_UPDATED = 'meetingsLastUpdated';
 
@@ -27,8 +30,6 @@ const lastUpdates = () => recall<Record<string, string>>(LAST_UPDATED) ?? {};
 
 /** What the organiser has arranged for somebody, and the time that is left between. */
 export class Diary extends RecordStore<Meeting> {
-  private changes = 0;
-
   /** Without a member it is the attendee's own, the only one that the device keeps. */
   constructor(
     componentId: string,
@@ -37,25 +38,33 @@ export class Diary extends RecordStore<Meeting> {
     super(memberId === undefined ? Meetings : { ...Meetings, data: undefined }, componentId);
   }
 
-  /** Whether it has been loaded within the hour, and nothing was done since that the platform may answer with more. */
+  /** Whether it has been loaded within the hour, and nothing has happened to it since. */
   get isFresh() {
     const age = Date.now() - Date.parse(lastUpdates()[this.componentId] ?? '');
     return this.isOpen && age >= 0 && age < FRESH_MS;
   }
 
-  override async load() {
-    const { changes } = this;
-    await super.load({
+  override async load(): Promise<boolean> {
+    const isTaken = await super.load({
       exhibitorGroupCoordintatorId: getUserDetails()?.ExhibitorGroupCoordintatorId,
       groupContactId: this.memberId ?? (isOwnView() ? currentGroup.peek() : ''),
     });
-    // What was done meanwhile may be missing in the answer.
-    if (this.memberId === undefined && changes === this.changes) this.noteUpdate(new Date().toISOString());
+    // A meeting was changed meanwhile, and no later answer is on its way.
+    if (!isTaken && !this.turns.isWaiting.peek()) return this.load();
+    if (isTaken && this.memberId === undefined) this.noteUpdate(new Date().toISOString());
+    return isTaken;
   }
 
-  /** After something was done to a meeting: the diary is loaded when it is opened next. */
+  /** Shows what the platform has just done to a meeting. An answer that is under way may not know of it. */
+  change(id: string, changes: Partial<Meeting>) {
+    this.turns.outdate();
+    this.update(id, changes);
+    this.outdate();
+    return this.store();
+  }
+
+  /** It is loaded when it is opened next, however long ago that was. */
   outdate() {
-    this.changes += 1;
     this.noteUpdate('');
   }
 

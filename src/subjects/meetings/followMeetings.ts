@@ -10,7 +10,7 @@ import { MINUTE_MS } from '../../core/time/wallClock';
 import { insist } from '../../core/waiting/insist';
 import type { Meeting } from '../../data/records/meetings';
 import { lockOf } from '../../navigation/entries/locks';
-import { type Diary, diaryOf } from './diary';
+import { type Diary, diaryOf, isAgreed } from './diary';
 
 const getComponent = () => getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'Meetings');
 
@@ -32,7 +32,8 @@ export function followMeetings() {
 
 const minute = computed(() => Math.floor(serverNow() / MINUTE_MS));
 
-const isOn = ({ StartDateTimeUtc, EndDateTimeUtc }: Meeting) => currentTimeIsBetween(StartDateTimeUtc, EndDateTimeUtc);
+const isOn = (meeting: Meeting) =>
+  isAgreed(meeting) && currentTimeIsBetween(meeting.StartDateTimeUtc, meeting.EndDateTimeUtc);
 
 /** Looks at every full minute, and whenever the diary has changed. */
 function followStarts(diary: Diary) {

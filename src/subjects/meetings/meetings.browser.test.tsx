@@ -1,3 +1,4 @@
+import { effect } from '@preact/signals';
 import { render } from 'preact';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../core/app';
@@ -38,6 +39,7 @@ it('announces a meeting that is on with somebody whom the event knows, once', as
     meeting('later', 'Maren', 1, 15),
     meeting('free', null, -1, 15),
     meeting('unknown', 'Nobody', -1, 15),
+    { ...meeting('unanswered', 'Maren', -1, 15), MeetingStatus: 'Requested' },
     meeting('on', 'Kofi', -1, 15),
   ]);
   await expect.poll(titles).toEqual([expect.stringContaining('Kofi')]);
@@ -61,4 +63,19 @@ it('keeps only the own diary on the device, and knows for each component when it
   expect([first.isFresh, second.isFresh]).toEqual([true, false]);
   first.outdate();
   expect(first.isFresh).toBe(false);
+});
+
+it('keeps what was done to a meeting while an older answer was under way', async () => {
+  const diary = new Diary('a');
+  const marks = [false, true];
+  answer.mockImplementation(() => [{ Id: 'late', NoShow: marks.shift() }]);
+  const shown: unknown[] = [];
+  const stop = effect(() => void shown.push(diary.records[0]?.NoShow));
+  const loading = diary.load();
+  diary.replace([{ Id: 'late', NoShow: false }]);
+  diary.change('late', { NoShow: true });
+  await loading;
+  stop();
+  expect(shown).toEqual([undefined, false, true, true]);
+  expect(diary.isFresh).toBe(true);
 });

@@ -6,9 +6,11 @@ import { getServerInstant } from '../../../core/time/TimeProvider';
 import { instantOf, MINUTE_MS } from '../../../core/time/wallClock';
 import type { Meeting } from '../../../data/records/meetings';
 import { Fact } from '../../../subjects/items/detailPieces';
+import { isAgreed } from '../../../subjects/meetings/diary';
 import { MeetingParty } from '../../../subjects/meetings/MeetingParty';
 import { joinMeeting } from '../../../subjects/meetings/PreScheduledMeetingHelper';
 import { mayTakeNotes } from '../../../subjects/notes/MeetingNotesHelper';
+import { asShown } from '../../../subjects/people/appearance';
 import { PersonRow } from '../../../subjects/people/Person';
 import { ToolsList } from '../../../subjects/tools/ToolsList';
 import { Page } from '../../../ui/pages/Pages';
@@ -33,7 +35,7 @@ export function MeetingPage({ opened, model }: Pick<Props, 'model'> & { opened: 
       <article class="meetingPage">
         <Parties meeting={meeting} />
         <Occasion meeting={meeting} />
-        {!model.isExhibitor && <JoinButton meeting={meeting} />}
+        {!model.isExhibitor && isAgreed(meeting) && <JoinButton meeting={meeting} />}
         <Notes meeting={meeting} model={model} />
         {model.isOwn && component.EnableStarRatings && (
           <section>
@@ -61,7 +63,7 @@ function Parties({ meeting }: Pick<Props, 'meeting'>) {
         {Exhibitor === false && Position && <p>{Position}</p>}
         {Exhibitor === false && Country && <p>{Country}</p>}
       </MeetingParty>
-      {meeting.SharedMeetingNames?.map((person, index) => (
+      {meeting.SharedMeetingNames?.map(asShown).map((person, index) => (
         <PersonRow key={index} person={person} lines={['Name', 'Organization', 'Position']} size={70}>
           {person.Country && <span class="font14 greyFont">{person.Country}</span>}
         </PersonRow>

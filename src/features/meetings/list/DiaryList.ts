@@ -37,7 +37,7 @@ export class DiaryList implements ListSource<Meeting> {
   readonly question = computed(() => `${this.day.chosen.value} ${this.chosenDiary.value}`);
 
   constructor(records: ReadonlySignal<readonly Meeting[]>) {
-    this.meetings = computed(() => records.value.map(inAttendeeTime));
+    this.meetings = computed(() => inAttendeeTime(records.value));
     const days = computed(() => daysOf(this.meetings.value));
     this.day = new DayChoice(days, this.isDeviceTime);
     this.stopChoosing = effect(() => {

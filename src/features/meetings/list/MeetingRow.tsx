@@ -1,9 +1,11 @@
+import { useComputed } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { shorten } from '../../../core/shorten';
+import { currentTimeIsAfter } from '../../../core/time/DateHelper';
 import { getFormattedTime } from '../../../core/time/EventDates';
 import type { Meeting } from '../../../data/records/meetings';
 import { notebook } from '../../../subjects/notes/MeetingNotesHelper';
-import { nameOf } from '../../../subjects/people/appearance';
+import { asShown, nameOf } from '../../../subjects/people/appearance';
 import { Icon } from '../../../ui/Icon';
 import { meetingTypeText, nameText, preScheduledText } from '../labels';
 import type { MeetingsModel } from '../MeetingsModel';
@@ -54,7 +56,7 @@ function Content({ item: meeting, model }: Props) {
         )}
       </h3>
       {Details && <p dir="auto">{Details}</p>}
-      {meeting.SharedMeetingNames?.map((person, index) => (
+      {meeting.SharedMeetingNames?.map(asShown).map((person, index) => (
         <p key={index}>
           <strong>{nameOf(person)}</strong>
           <br />
@@ -85,7 +87,6 @@ function Content({ item: meeting, model }: Props) {
 function Requests({ item: meeting, model }: Props) {
   const { Name, RequestedMeeting, MeetingStatus } = meeting;
   const isAsked = !RequestedMeeting && MeetingStatus === 'Requested';
-  const canAsk = Name === 'Free' && Boolean(model.card.component.PortalSiteUrl);
   return (
     <span class="meetingRow__requests">
       {isAsked && (
@@ -102,14 +103,21 @@ function Requests({ item: meeting, model }: Props) {
           onClick={() => model.decline(meeting)}
         />
       )}
-      {canAsk && (
-        <IconButton
-          icon="far fa-calendar-plus"
-          label={getMessage('RequestMeeting', 'Request Meeting')}
-          onClick={() => model.request(meeting)}
-        />
-      )}
+      {Name === 'Free' && model.card.component.PortalSiteUrl && <RequestButton item={meeting} model={model} />}
     </span>
+  );
+}
+
+/** Until the slot is over. */
+function RequestButton({ item: meeting, model }: Props) {
+  const isOver = useComputed(() => currentTimeIsAfter(meeting.EndDateTimeUtc));
+  if (isOver.value) return null;
+  return (
+    <IconButton
+      icon="far fa-calendar-plus"
+      label={getMessage('RequestMeeting', 'Request Meeting')}
+      onClick={() => model.request(meeting)}
+    />
   );
 }
 

@@ -14,16 +14,13 @@ it.each([
   vi.stubEnv('TZ', 'Asia/Tokyo');
   const configuration = { MobileAppPreferences: {}, UserDetails: { PreferredTimezone } };
   setAppConfiguration(configuration as unknown as MobileAppConfiguration);
-  const {
-    Date: day,
-    StartTime,
-    EndTime,
-  } = inAttendeeTime({
+  const late: Meeting = {
     Id: 'late',
     ...{ Date: '2024-05-02T00:00:00+00:00', StartTime: '2330', EndTime: '2345' },
     ...{ StartDateTimeUtc: '2024-05-02T21:30:00+00:00', EndDateTimeUtc: '2024-05-02T21:45:00+00:00' },
-  });
-  expect(`${day?.slice(0, 10)} ${StartTime}-${EndTime}`).toBe(expected);
+  };
+  const [meeting] = inAttendeeTime([late]);
+  expect(`${meeting?.Date?.slice(0, 10)} ${meeting?.StartTime}-${meeting?.EndTime}`).toBe(expected);
 });
 
 it.each<[string, Partial<Meeting>, string]>([

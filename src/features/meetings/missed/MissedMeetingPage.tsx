@@ -2,10 +2,12 @@ import { getMessage } from '../../../core/app';
 import type { MobileAppComponent } from '../../../core/records';
 import type { MissedMeeting } from '../../../data/records/meetings';
 import { MeetingParty } from '../../../subjects/meetings/MeetingParty';
+import { sized } from '../../../subjects/people/Portrait';
 import { Page } from '../../../ui/pages/Pages';
 import { MoreAboutParty } from '../detail/MoreAboutParty';
 import { missedTypeText } from '../labels';
 import '../detail/MeetingPage.css';
+import './missed.css';
 
 interface Props {
   meeting: MissedMeeting;
@@ -13,11 +15,11 @@ interface Props {
 }
 
 export function MissedMeetingPage({ meeting, component }: Props) {
-  const { Stand, Photo, CompanyLogo, Exhibitor, Position, Country, Type } = meeting;
+  const { Stand, Exhibitor, Position, Country, Type } = meeting;
   return (
     <Page title={getMessage('Details', 'Details')}>
       <article class="meetingPage">
-        <MeetingParty party={{ ...meeting, Photo: Stand ? CompanyLogo : Photo }}>
+        <MeetingParty party={meeting} logo={Stand ? <Logo company={meeting} /> : undefined}>
           {Exhibitor === false && Position && <p>{Position}</p>}
           {Exhibitor === false && Country && <p>{Country}</p>}
           {Stand && <span class="standBadge">{Stand}</span>}
@@ -28,3 +30,8 @@ export function MissedMeetingPage({ meeting, component }: Props) {
     </Page>
   );
 }
+
+/** Whole, however wide it is. The place stays empty where there is none. */
+const Logo = ({ company: { CompanyLogo } }: { company: MissedMeeting }) => (
+  <span class="missedMeeting__logo">{CompanyLogo && <img src={sized(CompanyLogo, 100) ?? ''} alt="" />}</span>
+);
