@@ -1,4 +1,4 @@
-import { getAppConfiguration } from '../../core/app';
+import { getMeetingHub } from '../../core/event';
 import { getAttendeeList, type ListedAttendee } from '../../data/attendeeList';
 import type { MeetingHubContact } from '../../data/records/meetings';
 import type { Person } from '../../data/records/people';
@@ -15,11 +15,7 @@ export function toContact(attendee: ListedAttendee): Contact {
 
 export const readAttendees = async () => Array.from((await getAttendeeList()).values(), toContact);
 
-/** The component of the meeting hub, if the event has one. The others of its type only list exchanged cards. */
-export const getMeetingHub = () =>
-  getAppConfiguration()?.MobileAppComponents.find(
-    ({ Type, ComponentDataField }) => Type === 'ScanContacts' && ComponentDataField === 'MeetingHubContacts',
-  );
+export { getMeetingHub };
 
 const readHubContacts = listIndex<MeetingHubContact>(({ Id }) => Id);
 
