@@ -106,3 +106,17 @@ it('gives each of two the other’s card, and both of them points', async () => 
   const notes = async () => (await storage.rows('sc', where`PartitionKey eq ${mateosId}`)).map(({ Notes }) => Notes);
   await expect.poll(notes).toEqual(['Oldest tree: 412']);
 });
+
+it('hears of somebody who has registered a minute ago', async () => {
+  const { platform } = venue;
+  const late = { FirstName: 'Runa', LastName: 'Holm' };
+  platform.publish(({ attendees, componentData, configuration }) => {
+    const [somebody] = attendees;
+    const hub = configuration.MobileAppComponents.find((component) => component.Heading === 'Meet');
+    if (somebody) attendees.push({ ...somebody, ...late, ContactId: 'runa', DisplayName: 'Runa Holm' });
+    (componentData[hub?.Id ?? ''] as object[]).push({ ...late, Id: 'runa' });
+  });
+  const request = { do: 'connect', as: 'runa', withId: accountOf(platform, 'Greta').details.Id };
+  await fetch(`${platform.origin}/organiser/actAsAttendee`, { method: 'POST', body: new URLSearchParams(request) });
+  await greta.getByRole('dialog', { name: 'Connection Requested' }).getByText('Runa Holm').waitFor();
+});

@@ -1,9 +1,11 @@
 import { computed, signal } from '@preact/signals';
 import { getMyContactId } from '../../../core/attendee';
+import { underBriefMask } from '../../../core/waiting/underMask';
 import type { MeetingHubContact } from '../../../data/records/meetings';
 import { type Arrangement, arrange } from '../../../data/stores/arrange';
 import type { Card } from '../../../navigation/cards/Card';
 import type { PersonTab } from '../../../subjects/contacts/ContactPage';
+import { findContact } from '../../../subjects/contacts/contacts';
 import { DirectoryModel } from '../../../subjects/directories/DirectoryModel';
 import { connections, refreshConnections } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { getOnlineIds } from '../../../subjects/presence/StayOnlineHelper';
@@ -45,8 +47,8 @@ export class ContactsModel extends DirectoryModel<MeetingHubContact> {
   }
 
   /** Pushes of the meeting hub name the one who has written, asked or called, and may say what it is about. */
-  protected override autoNavigateToItem(contactId: string, type = '') {
-    const contact = this.store.records.find(({ Id }) => Id === contactId);
+  protected override async autoNavigateToItem(contactId: string, type = '') {
+    const contact = await underBriefMask(() => findContact(contactId));
     if (contact) this.card.push('meetingHubContact', { contactId, contact, tab: TABS[type] });
   }
 }
