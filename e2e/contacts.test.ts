@@ -103,8 +103,19 @@ it('gives each of two the other’s card, and both of them points', async () => 
   const rewards = () => storage.rows('gr', where`RewardType eq ${'ContactScanExchangeContactInformation'}`);
   const rewarded = async () => new Set((await rewards()).map(({ ContactId }) => ContactId));
   await expect.poll(rewarded).toEqual(new Set([mateosId, gretasId]));
-  const notes = async () => (await storage.rows('sc', where`PartitionKey eq ${mateosId}`)).map(({ Notes }) => Notes);
+  const rows = () => storage.rows('sc', where`PartitionKey eq ${mateosId}`);
+  const notes = async () => (await rows()).map(({ Notes }) => Notes);
   await expect.poll(notes).toEqual(['Oldest tree: 412']);
+
+  // She takes the cards back while he has hers open: what he writes then keeps it.
+  await mateo.locator('.scannedContacts').getByText('Greta Lindqvist').click();
+  await press(greta, 'Remove');
+  await press(greta, 'Yes');
+  await expect.poll(rows).toEqual([]);
+  await mateo.getByPlaceholder('Add your notes here...').fill('Write to her');
+  await back(mateo);
+  await expect.poll(notes).toEqual(['Write to her']);
+  expect((await rows())[0]?.Details).toContain('Lindqvist');
 });
 
 it('hears of somebody who has registered a minute ago', async () => {
