@@ -45,7 +45,7 @@ export function connectSignalR() {
   });
 }
 
-/** Reads them again. Nobody tells a device what the attendee does on another one of theirs. */
+/** For a page on which they are changed. Nobody tells a device what the attendee does on another one of theirs. */
 export const refreshConnections = () => reading.run();
 
 export const getConnectionByContactId = (contactId: string) =>

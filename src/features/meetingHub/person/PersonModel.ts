@@ -11,6 +11,7 @@ import {
   getMeetingId,
   isAccepted,
   meetingsDisabled,
+  refreshConnections,
 } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { nameOf } from '../../../subjects/people/appearance';
 import type { PageEntry } from '../../../ui/pages/PageStack';
@@ -89,6 +90,7 @@ export class PersonModel implements OpenPage {
    * the room of a call lies over all pages.
    */
   follow() {
+    refreshConnections();
     const remove = register(this);
     const stopWatching = this.opening.place.shown.subscribe(() => this.isUnseen && this.is('ringing') && giveUp());
     return () => {
