@@ -88,7 +88,7 @@ it('gives each of two the other’s card, and both of them points', async () => 
   await press(mateo, 'Home');
   await press(mateo, 'Card Box');
   await scan(mateo, 'Greta');
-  await press(mateo, 'OK');
+  await mateo.getByRole('dialog', { name: 'Done' }).getByRole('button', { name: 'OK' }).click();
   await mateo.locator('.scannedContacts').getByText('Greta Lindqvist').click();
   await mateo.getByPlaceholder('Add your notes here...').fill('Oldest tree: 412');
   await back(mateo);
