@@ -88,7 +88,7 @@ it('gives each of two the other’s card, and both of them points', async () => 
   await press(mateo, 'Home');
   await press(mateo, 'Card Box');
   await scan(mateo, 'Greta');
-  await press(mateo, 'OK');
+  await mateo.getByRole('dialog', { name: 'Done' }).getByRole('button', { name: 'OK' }).click();
   await mateo.locator('.scannedContacts').getByText('Greta Lindqvist').click();
   await mateo.getByPlaceholder('Add your notes here...').fill('Oldest tree: 412');
   await back(mateo);
@@ -103,6 +103,31 @@ it('gives each of two the other’s card, and both of them points', async () => 
   const rewards = () => storage.rows('gr', where`RewardType eq ${'ContactScanExchangeContactInformation'}`);
   const rewarded = async () => new Set((await rewards()).map(({ ContactId }) => ContactId));
   await expect.poll(rewarded).toEqual(new Set([mateosId, gretasId]));
-  const notes = async () => (await storage.rows('sc', where`PartitionKey eq ${mateosId}`)).map(({ Notes }) => Notes);
+  const rows = () => storage.rows('sc', where`PartitionKey eq ${mateosId}`);
+  const notes = async () => (await rows()).map(({ Notes }) => Notes);
   await expect.poll(notes).toEqual(['Oldest tree: 412']);
+
+  // She takes the cards back while he has hers open: what he writes then keeps it.
+  await mateo.locator('.scannedContacts').getByText('Greta Lindqvist').click();
+  await press(greta, 'Remove');
+  await press(greta, 'Yes');
+  await expect.poll(rows).toEqual([]);
+  await mateo.getByPlaceholder('Add your notes here...').fill('Write to her');
+  await back(mateo);
+  await expect.poll(notes).toEqual(['Write to her']);
+  expect((await rows())[0]?.Details).toContain('Lindqvist');
+});
+
+it('hears of somebody who has registered a minute ago', async () => {
+  const { platform } = venue;
+  const late = { FirstName: 'Runa', LastName: 'Holm' };
+  platform.publish(({ attendees, componentData, configuration }) => {
+    const [somebody] = attendees;
+    const hub = configuration.MobileAppComponents.find((component) => component.Heading === 'Meet');
+    if (somebody) attendees.push({ ...somebody, ...late, ContactId: 'runa', DisplayName: 'Runa Holm' });
+    (componentData[hub?.Id ?? ''] as object[]).push({ ...late, Id: 'runa' });
+  });
+  const request = { do: 'connect', as: 'runa', withId: accountOf(platform, 'Greta').details.Id };
+  await fetch(`${platform.origin}/organiser/actAsAttendee`, { method: 'POST', body: new URLSearchParams(request) });
+  await greta.getByRole('dialog', { name: 'Connection Requested' }).getByText('Runa Holm').waitFor();
 });

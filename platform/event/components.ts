@@ -109,6 +109,7 @@ const ENTRIES = {
       DisableMeetings: false,
       ScanInstructions: 'Scan the code on a badge to connect.',
       ProfileSurvey: PROFILE_SURVEY,
+      MoreInfoMergeDocId: HOST_PAGE_ID,
     },
   },
   cardsExchanged: {

@@ -10,3 +10,9 @@ export const QuenvoEnabled = () => Boolean(getMobileAppPreferences()?.EnableQuen
 export function getComponent(componentId: string) {
   return getAppConfiguration()?.MobileAppComponents.find(({ Id }) => Id === componentId);
 }
+
+/** The component of the meeting hub, if the event has one. The others of its type only list exchanged cards. */
+export const getMeetingHub = () =>
+  getAppConfiguration()?.MobileAppComponents.find(
+    ({ Type, ComponentDataField }) => Type === 'ScanContacts' && ComponentDataField === 'MeetingHubContacts',
+  );

@@ -40,6 +40,9 @@ async function forgetAttendee() {
   await startAnew();
 }
 
+/** The platform no longer knows the attendee's session. */
+export const isSessionRefused = (error: unknown) => error instanceof RestFailure && error.status === 401;
+
 /**
  * Wraps the load of a list or of the event's records: when the platform no longer knows the attendee's
  * session there, it ends here too. Actions are different; their refusal only fails the action.
@@ -48,8 +51,7 @@ export async function endingRefusedSession<Data>(load: Promise<Data>): Promise<D
   try {
     return await load;
   } catch (error) {
-    const refused = error instanceof RestFailure && error.status === 401;
-    if (refused && getAppConfiguration()?.UserDetails) endSession();
+    if (isSessionRefused(error) && getAppConfiguration()?.UserDetails) endSession();
     throw error;
   }
 }

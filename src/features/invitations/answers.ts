@@ -2,7 +2,7 @@ import { getMessage } from '../../core/app';
 import { send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import { tellFailure } from '../../core/waiting/underMask';
-import { getOtherContact } from '../../subjects/contacts/contacts';
+import { findContact } from '../../subjects/contacts/contacts';
 import { beginMeeting } from '../../subjects/exhibitionMeetings/beginMeeting';
 import { awaitToken, requestToken } from '../../subjects/exhibitionMeetings/exhibitionMeetings';
 import { openMeetingRoom } from '../../subjects/exhibitionMeetings/openMeetingRoom';
@@ -34,7 +34,7 @@ function acceptExhibitionInvitation({ itemId, roomSid, exhibitor }: RoomInvitati
 /** Only the meeting hub's contacts call each other. */
 async function acceptMeetingHubCallInvitation(invitation: RoomInvitationData) {
   const { invitedAttendeeRoomId: roomId, audioOnly, requestingContact } = invitation;
-  if (await getOtherContact(requestingContact.contactId)) return joinCall({ roomId, audioOnly });
+  if (await findContact(requestingContact.contactId)) return joinCall({ roomId, audioOnly });
   const text = getMessage('UnableToMakeConnection', 'Unable to make Connection');
   tellFailure({ what: 'Joining a call', text }, 'The inviter is not in the meeting hub');
 }

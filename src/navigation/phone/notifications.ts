@@ -1,5 +1,6 @@
 import { getAppConfiguration, getMessage } from '../../core/app';
 import { loggedIn } from '../../core/attendee';
+import { getMeetingHub } from '../../core/event';
 import * as MessageBox from '../../core/MessageBox';
 import { eventCheckInConfirmed, rewardPushed } from '../../core/moments';
 import type { MobileAppComponent } from '../../core/records';
@@ -40,7 +41,11 @@ function isToldByHub({ foreground, componentId, itemId }: PushNotification) {
 function findComponent(named: string) {
   const components = getAppConfiguration()?.MobileAppComponents ?? [];
   const text = named.toLowerCase();
-  return components.find(({ Type }) => Type === named) ?? components.find(({ Id }) => text.includes(Id.toLowerCase()));
+  // The list of exchanged cards is of the same type.
+  const hub = named === 'ScanContacts' ? getMeetingHub() : undefined;
+  return (
+    hub ?? components.find(({ Type }) => Type === named) ?? components.find(({ Id }) => text.includes(Id.toLowerCase()))
+  );
 }
 
 function count({ Id, Type }: MobileAppComponent) {

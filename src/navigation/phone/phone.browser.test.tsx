@@ -37,7 +37,13 @@ beforeEach(async () => {
     TenantAlias: '',
     UserDetails: attendee,
     MobileAppPreferences: { EventId: '', ApplicationName: 'Event', NavigationOption: 'List' },
-    MobileAppComponents: COMPONENTS.map((Type) => ({ Id: `id-${Type}`, Type, Heading: Type })),
+    MobileAppComponents: [
+      { Id: 'cards', Type: 'ScanContacts', Heading: 'Exchanged cards' },
+      ...COMPONENTS.map((Type) => ({
+        ...{ Id: `id-${Type}`, Type, Heading: Type },
+        ComponentDataField: 'MeetingHubContacts',
+      })),
+    ],
   });
   const cards = Object.fromEntries(COMPONENTS.map((Type) => [Type, TestCard]));
   render(

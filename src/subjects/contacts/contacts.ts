@@ -1,8 +1,14 @@
-import { getAppConfiguration } from '../../core/app';
+import { getMeetingHub } from '../../core/event';
+import { logFailure } from '../../core/log';
+import { isOnline } from '../../core/offline/connection';
 import { getAttendeeList, type ListedAttendee } from '../../data/attendeeList';
 import type { MeetingHubContact } from '../../data/records/meetings';
 import type { Person } from '../../data/records/people';
 import { listIndex } from '../../data/stores/listIndex';
+import { downloadIfChanged } from '../../data/stores/pullRefresh';
+import { RecordStore } from '../../data/stores/RecordStore';
+import { MeetingHubContacts } from '../../data/stores/stores';
+import { asShared } from '../people/asShared';
 
 /** Somebody whom the attendee can look up, invite or call. */
 export type Contact = Person & { readonly Id: string };
@@ -15,11 +21,7 @@ export function toContact(attendee: ListedAttendee): Contact {
 
 export const readAttendees = async () => Array.from((await getAttendeeList()).values(), toContact);
 
-/** The component of the meeting hub, if the event has one. The others of its type only list exchanged cards. */
-export const getMeetingHub = () =>
-  getAppConfiguration()?.MobileAppComponents.find(
-    ({ Type, ComponentDataField }) => Type === 'ScanContacts' && ComponentDataField === 'MeetingHubContacts',
-  );
+export { getMeetingHub };
 
 const readHubContacts = listIndex<MeetingHubContact>(({ Id }) => Id);
 
@@ -29,5 +31,21 @@ export async function getMeetingHubContacts(): Promise<ReadonlyMap<string, Meeti
   return hub ? readHubContacts(`MeetingHubContacts-${hub.Id}`) : new Map();
 }
 
-/** Undefined for somebody who is not in the meeting hub. */
-export const getOtherContact = async (contactId: string) => (await getMeetingHubContacts()).get(contactId);
+/** With what they share. Undefined for somebody who is not in the meeting hub. */
+export async function getOtherContact(contactId: string) {
+  const contact = (await getMeetingHubContacts()).get(contactId);
+  return contact && asShared(contact);
+}
+
+/** For somebody who calls, or stands there, and may have registered a minute ago: the device looks in newer data, too. */
+export async function findContact(contactId: string) {
+  const known = await getOtherContact(contactId);
+  const hub = getMeetingHub();
+  if (known || !hub || !isOnline()) return known;
+  try {
+    await downloadIfChanged(new RecordStore(MeetingHubContacts, hub.Id));
+  } catch (error) {
+    logFailure('Looking for a new contact', error);
+  }
+  return getOtherContact(contactId);
+}

@@ -5,7 +5,7 @@ import type { MobileAppConfiguration } from '../../core/records';
 import type { MeetingHubConnection } from '../../data/records/meetings';
 import * as rest from '../../data/rest';
 import { connectionMessage } from './connectionMessage';
-import { connections, connectSignalR, getMeetingId, updateConnection } from './MeetingHubHelper';
+import { connections, connectSignalR, deleteConnection, getMeetingId, updateConnection } from './MeetingHubHelper';
 
 vi.mock('../../core/hub/VirtualAttendeeConnectionHelper');
 vi.mock('../../core/MessageBox');
@@ -65,6 +65,14 @@ it('asks again when something was changed here while the list was on its way', a
   answer({ connections: [asked] });
   await loading;
   expect(connections.value).toEqual([accepted]);
+});
+
+it('reads the list anew when the platform refuses a change: another device may have been faster', async () => {
+  connections.value = [asked];
+  answers();
+  vi.mocked(rest.get).mockRejectedValueOnce(new Error('Gone')).mockResolvedValueOnce({ connections: [] });
+  await expect(deleteConnection(asked)).rejects.toThrow('Gone');
+  await expect.poll(() => connections.value).toEqual([]);
 });
 
 it('names a pair alike on both sides', () => {

@@ -7,6 +7,7 @@ import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { isOnline } from '../../core/offline/connection';
+import { endingRefusedSession, isSessionRefused } from '../../data/endSession';
 import type { MeetingHubConnection } from '../../data/records/meetings';
 import * as rest from '../../data/rest';
 import { getMeetingHub } from '../contacts/contacts';
@@ -44,6 +45,9 @@ export function connectSignalR() {
   });
 }
 
+/** For a page on which they are changed. Nobody tells a device what the attendee does on another one of theirs. */
+export const refreshConnections = () => reading.run();
+
 export const getConnectionByContactId = (contactId: string) =>
   connections.value.find((connection) => isBetween(connection, contactId));
 
@@ -73,17 +77,26 @@ export type UnsavedConnection = Omit<MeetingHubConnection, 'connectionId'> & { c
 
 /** Answers the platform's record, which is in the list by then. */
 export async function updateConnection(connection: UnsavedConnection): Promise<MeetingHubConnection> {
-  const json = JSON.stringify(connection);
-  const { connection: saved } = await rest.get<{ connection?: unknown }>('Component/UpdateConnection', { json });
+  const { connection: saved } = await change<{ connection?: unknown }>('Component/UpdateConnection', connection);
   if (!isConnection(saved)) throw new Error('The platform answered no connection');
   updateLocalConnection(saved);
   return saved;
 }
 
 export async function deleteConnection(connection: MeetingHubConnection) {
-  await rest.get('Component/DeleteConnection', { json: JSON.stringify(connection) });
+  await change('Component/DeleteConnection', connection);
   changes += 1;
   connections.value = othersThan(connection);
+}
+
+/** What fails may have been done on another device, or be done all the same: the platform knows. */
+async function change<Reply>(action: `Component/${string}`, connection: UnsavedConnection): Promise<Reply> {
+  try {
+    return await rest.get<Reply>(action, { json: JSON.stringify(connection) });
+  } catch (error) {
+    refreshConnections();
+    throw error;
+  }
 }
 
 /** For a record that the platform has just answered. */
@@ -118,12 +131,13 @@ async function hear(type: ConnectionNews, connection: unknown) {
 
 async function askForConnections(): Promise<unknown[]> {
   try {
-    const { connections } = await rest.get<{ connections?: unknown }>('Component/GetConnections');
+    const asking = rest.get<{ connections?: unknown }>('Component/GetConnections');
+    const { connections } = await endingRefusedSession(asking);
     if (!Array.isArray(connections)) throw new Error('The platform answered no connections');
     isFailureTold = false;
     return connections;
   } catch (error) {
-    if (isOnline() && !isFailureTold) {
+    if (isOnline() && !isFailureTold && !isSessionRefused(error)) {
       MessageBox.alert(getMessage('Error', 'Error'), getMessage('UnableToLoadConnections'));
       isFailureTold = true;
     }

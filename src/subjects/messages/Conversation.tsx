@@ -8,11 +8,13 @@ import './Conversation.css';
 
 interface Props {
   messages?: readonly Message[] | null;
+  /** The text is on its way: it stays as it is, and goes only once. */
+  isSending?: boolean;
   onSend(text: string): void;
 }
 
 /** What two have written to each other, above the field for the next message. */
-export function Conversation({ messages, onSend }: Props) {
+export function Conversation({ messages, isSending, onSend }: Props) {
   const [text, setText] = useState('');
   const panel = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
@@ -34,12 +36,14 @@ export function Conversation({ messages, onSend }: Props) {
           placeholder={placeholder}
           aria-label={placeholder}
           value={text}
+          readOnly={isSending}
           onInput={({ currentTarget }) => setText(currentTarget.value)}
         />
         <button
           type="button"
           class="nicButtonMajor"
           aria-label={getMessage('Send', 'Send')}
+          disabled={isSending}
           onClick={() => onSend(text)}
         >
           <Icon css="fas fa-arrow-up" />

@@ -2,7 +2,7 @@ import { getMessage } from '../../core/app';
 import { loggedIn } from '../../core/attendee';
 import { getMobileAppPreferences } from '../../core/event';
 import * as MessageBox from '../../core/MessageBox';
-import { underMask } from '../../core/waiting/underMask';
+import { underBriefMask } from '../../core/waiting/underMask';
 import type { Message } from '../../data/records/social';
 import { post } from '../../data/rest';
 import { tellRefusal } from '../../data/tellRefusal';
@@ -32,7 +32,7 @@ export async function sendMessage(address: Address, message: string) {
   }
   try {
     const options = { timeout: SEND_TIMEOUT_MS, ignoreReply: true };
-    await underMask(() => post('Component/SendMessage', { ...address, message }, options));
+    await underBriefMask(() => post('Component/SendMessage', { ...address, message }, options));
     MessageBox.alert(getMessage('MessageSent'), getMessage('MessageSentSuccessfully'));
     return true;
   } catch (error) {

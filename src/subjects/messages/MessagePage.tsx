@@ -1,3 +1,4 @@
+import { useState } from 'preact/hooks';
 import type { Message } from '../../data/records/social';
 import type { Place } from '../../navigation/Place';
 import { Page, usePageEntry } from '../../ui/pages/Pages';
@@ -14,16 +15,20 @@ interface Props extends Address {
 /** Closes when the message is sent. */
 export function MessagePage({ place, title, conversation, onSent, ...address }: Props) {
   const page = usePageEntry();
+  const [isSending, setSending] = useState(false);
 
   async function send(text: string) {
-    if (!(await sendMessage(address, text))) return;
+    setSending(true);
+    const isSent = await sendMessage(address, text);
+    setSending(false);
+    if (!isSent) return;
     if (place.stack.top === page) place.stack.back();
     onSent?.();
   }
 
   return (
     <Page title={title}>
-      <Conversation messages={conversation?.Messages} onSend={send} />
+      <Conversation messages={conversation?.Messages} isSending={isSending} onSend={send} />
     </Page>
   );
 }

@@ -1,42 +1,34 @@
 import type { UserDetails } from '../../core/records';
 import { settings } from '../../core/settings';
+import type { ScanContact } from '../../data/records/people';
 import { ContactLine } from '../people/ContactLine';
 import { PersonRow } from '../people/Person';
 import { SocialMedia } from '../people/SocialMedia';
+import { cardOf } from './myCard';
 import './OwnContactCard.css';
 
-type Attendee = Partial<UserDetails>;
+type Card = Omit<ScanContact, 'Id'>;
 
 const joined = (parts: (string | null | undefined)[], between = ', ') => parts.filter(Boolean).join(between);
 
-const getFormattedAddress = ({ AddressLine1, AddressLine2, AddressLine3, City, State, PostCode, Country }: Attendee) =>
+const getFormattedAddress = ({ AddressLine1, AddressLine2, AddressLine3, City, State, PostCode, Country }: Card) =>
   joined([joined([AddressLine1, AddressLine2, AddressLine3]), joined([City, State, PostCode]), Country], '\n');
 
-/** What the attendee hands to those who scan their code: only details whose switch is on. */
-export function OwnContactCard({ attendee }: { attendee: Attendee }) {
-  const { FirstName, LastName, RegistrationTypeGroups } = attendee;
-  const person = {
-    FirstName,
-    LastName,
-    RegistrationTypeGroups,
-    Photo: attendee.SharePhoto ? attendee.PhotoUri : null,
-    Position: attendee.SharePosition ? attendee.Position : null,
-    Organization: attendee.ShareOrganization ? attendee.Organization : null,
-  };
-  const address = getFormattedAddress(attendee);
+/** What the attendee hands to those who scan their code. */
+export function OwnContactCard({ attendee }: { attendee: Partial<UserDetails> }) {
+  const card = cardOf(attendee);
+  const { FirstName, LastName, Position, Organization, Photo, RegistrationTypeGroups } = card;
+  const { Email, Mobile, WorkPhone, SocialMedia: links } = card;
+  const address = getFormattedAddress(card);
   const onMap = `${settings.MapServiceUri}/search/?api=1&query=${encodeURIComponent(`'${address.replaceAll('\n', ', ')}'`)}`;
   return (
     <div class="ownContactInfo">
-      <PersonRow person={person} size={70} />
-      {attendee.SharePrimaryEmail && (
-        <ContactLine icon="envelope" text={attendee.Email} href={`mailto:${attendee.Email}`} />
-      )}
-      {attendee.ShareMobilePhone && <ContactLine icon="phone" text={attendee.Mobile} href={`tel:${attendee.Mobile}`} />}
-      {attendee.ShareWorkPhone && (
-        <ContactLine icon="phone" text={attendee.WorkPhone} href={`tel:${attendee.WorkPhone}`} />
-      )}
-      {attendee.SharePrimaryAddress && <ContactLine icon="building" text={address} href={onMap} />}
-      {attendee.ShareSocialMedia && <SocialMedia entries={attendee.SocialMedia} />}
+      <PersonRow person={{ FirstName, LastName, Position, Organization, Photo, RegistrationTypeGroups }} size={70} />
+      <ContactLine icon="envelope" text={Email} href={`mailto:${Email}`} />
+      <ContactLine icon="phone" text={Mobile} href={`tel:${Mobile}`} />
+      <ContactLine icon="phone" text={WorkPhone} href={`tel:${WorkPhone}`} />
+      <ContactLine icon="building" text={address} href={onMap} />
+      <SocialMedia entries={links} />
     </div>
   );
 }

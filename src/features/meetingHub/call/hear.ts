@@ -1,7 +1,7 @@
 import { dnd, getMyContactId } from '../../../core/attendee';
 import { QuenvoEnabled } from '../../../core/event';
 import { membersOf, textOf } from '../../../core/outsideData';
-import { getOtherContact } from '../../../subjects/contacts/contacts';
+import { findContact } from '../../../subjects/contacts/contacts';
 import { canCall, getConnectionByContactId } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { showMessage } from '../messages/MessageNotice';
 import { showCallRequest, stopRinging } from './CallNotice';
@@ -57,5 +57,5 @@ async function findSender({ fromContactId, toContactId }: Sent) {
   const from = textOf(fromContactId);
   const isForMe = toContactId === getMyContactId() && from !== toContactId;
   if (!isForMe || dnd() || !canCall(getConnectionByContactId(from))) return undefined;
-  return getOtherContact(from);
+  return findContact(from);
 }

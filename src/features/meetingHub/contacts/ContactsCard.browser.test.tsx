@@ -53,6 +53,7 @@ beforeEach(async () => {
   });
   asked = [];
   vi.stubGlobal('fetch', async (address: string) => {
+    if (address.includes('GetConnections')) return new Promise(() => {}); // the tests set them
     asked.push(new URL(address));
     return Response.json({ data: reply }, { status: reply ? 200 : 500 });
   });
@@ -115,7 +116,8 @@ it('lists the others by what they share, and narrows them in every way at once',
   // Without an answer the list stays, and so does what was typed.
   reply = null;
   await filterBy({ 'Last Name': 'x' });
-  await expect.poll(() => asked.length).toBe(2);
+  await expect.element(page.getByText('We could not search')).toBeVisible();
+  await press('OK');
   await press('Filter');
   await expect.element(page.getByRole('textbox', { name: 'Last Name' })).toHaveValue('x');
   expect(lines()).toEqual(['Greta L', 'Mateo Romero']);

@@ -34,7 +34,7 @@ export function ContactsCard({ card }: { card: Card }) {
     {
       id: 'scan',
       text: 'Scan',
-      draw: () => <ScanTab card={card} onScan={() => scanAndConnect(model.store.records)} />,
+      draw: () => <ScanTab card={card} onScan={scanAndConnect} />,
     },
     { id: 'export', text: 'Export', draw: () => <ContactExport card={card} /> },
   ].map((tab) => ({ ...tab, title: getMessage(tab.text, tab.text) }));

@@ -1,20 +1,16 @@
 import { computed, signal } from '@preact/signals';
 import { getMyContactId } from '../../../core/attendee';
+import { underBriefMask } from '../../../core/waiting/underMask';
 import type { MeetingHubContact } from '../../../data/records/meetings';
 import { type Arrangement, arrange } from '../../../data/stores/arrange';
 import type { Card } from '../../../navigation/cards/Card';
 import type { PersonTab } from '../../../subjects/contacts/ContactPage';
+import { findContact } from '../../../subjects/contacts/contacts';
 import { DirectoryModel } from '../../../subjects/directories/DirectoryModel';
-import { connections } from '../../../subjects/meetingHub/MeetingHubHelper';
+import { connections, refreshConnections } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { getOnlineIds } from '../../../subjects/presence/StayOnlineHelper';
 import type { ListSource } from '../../../ui/list/lines';
-import {
-  byConnectionGroup,
-  byName,
-  type ConnectedContact,
-  connectedContacts,
-  isReceived,
-} from './connected/connectedContacts';
+import { byConnectionGroup, byName, type ConnectedContact, connectedContacts } from './connected/connectedContacts';
 import { ContactFilter } from './filter/ContactFilter';
 import { hubDirectoryOf } from './hubDirectory';
 
@@ -31,7 +27,7 @@ export class ContactsModel extends DirectoryModel<MeetingHubContact> {
     Connections: listOf(() => this.connected.value.accepted, byName),
   };
   /** How many wait for the attendee's answer. */
-  readonly unanswered = computed(() => this.connected.value.invites.filter(isReceived).length);
+  readonly unanswered = computed(() => this.connected.value.invites.filter(({ isAsking }) => isAsking).length);
 
   constructor(card: Card) {
     super(card, hubDirectoryOf(card.component.Id));
@@ -45,9 +41,14 @@ export class ContactsModel extends DirectoryModel<MeetingHubContact> {
     this.store.filter('online', only ? ({ Id }) => getOnlineIds().has(Id) : null);
   }
 
+  protected override async renew() {
+    refreshConnections();
+    await super.renew();
+  }
+
   /** Pushes of the meeting hub name the one who has written, asked or called, and may say what it is about. */
-  protected override autoNavigateToItem(contactId: string, type = '') {
-    const contact = this.store.records.find(({ Id }) => Id === contactId);
+  protected override async autoNavigateToItem(contactId: string, type = '') {
+    const contact = await underBriefMask(() => findContact(contactId));
     if (contact) this.card.push('meetingHubContact', { contactId, contact, tab: TABS[type] });
   }
 }

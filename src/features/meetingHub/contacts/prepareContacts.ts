@@ -1,8 +1,10 @@
-import { getMeetingHub } from '../../../subjects/contacts/contacts';
+import { getMeetingHub, getMeetingHubContacts } from '../../../subjects/contacts/contacts';
 import { hubDirectoryOf } from './hubDirectory';
 
-/** Does ahead what the first tap on the meeting hub would wait for. */
+/** Does ahead what the first tap on the meeting hub would wait for, and the first one on a person there. */
 export async function prepareContacts() {
   const hub = getMeetingHub();
-  if (hub) await hubDirectoryOf(hub.Id).readHeld();
+  if (!hub) return;
+  await hubDirectoryOf(hub.Id).readHeld();
+  await getMeetingHubContacts();
 }

@@ -1,7 +1,7 @@
 import { getMessage } from '../../../core/app';
 import { getMyContactId } from '../../../core/attendee';
 import * as MessageBox from '../../../core/MessageBox';
-import { tellFailure, underMask } from '../../../core/waiting/underMask';
+import { tellFailure, underBriefMask } from '../../../core/waiting/underMask';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import * as rest from '../../../data/rest';
 
@@ -11,7 +11,7 @@ export async function sendExport(componentId: string) {
   const mail = { componentId, subject: '', message: '', toAddress: '', toName: '' };
   const ask = async () =>
     (await rest.get<{ Successfull?: unknown } | null>('Component/ExportScannedContacts', mail)) ?? {};
-  const reply = await underMask(ask, report);
+  const reply = await underBriefMask(ask).catch((error) => tellFailure(report, error));
   if (!reply) return;
   processTrackingPoint('ContactsExported', getMyContactId());
   if (reply.Successfull !== true) return tellFailure(report, 'The platform has refused');

@@ -1,4 +1,4 @@
-import { computed, signal } from '@preact/signals';
+import { computed, effect, signal, untracked } from '@preact/signals';
 import { getMyContactId } from '../../../core/attendee';
 import { QuenvoEnabled } from '../../../core/event';
 import type { MeetingHubContact } from '../../../data/records/meetings';
@@ -11,6 +11,7 @@ import {
   getMeetingId,
   isAccepted,
   meetingsDisabled,
+  refreshConnections,
 } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { nameOf } from '../../../subjects/people/appearance';
 import type { PageEntry } from '../../../ui/pages/PageStack';
@@ -76,8 +77,10 @@ export class PersonModel implements OpenPage {
     return !this.inRoom && place.isInSight() && place.stack.top === entry;
   }
 
+  /** Not while it slides away: an acceptance in that moment would open a room for somebody who has left. */
   get isShown() {
-    return !this.inRoom && this.opening.place.shown.value;
+    const { place, entry } = this.opening;
+    return !this.inRoom && place.shown.value && !entry?.leaving.value;
   }
 
   show(tab: PersonTab | undefined) {
@@ -85,12 +88,15 @@ export class PersonModel implements OpenPage {
   }
 
   /**
-   * Nobody goes on ringing at a person whose page they have left for another card. A chat ends when its page is closed;
-   * the room of a call lies over all pages.
+   * Nobody goes on ringing at a person whose page they have left. A chat ends when its page is closed; the room of a
+   * call lies over all pages.
    */
   follow() {
+    refreshConnections();
     const remove = register(this);
-    const stopWatching = this.opening.place.shown.subscribe(() => this.isUnseen && this.is('ringing') && giveUp());
+    const stopWatching = effect(() => {
+      if (!this.isShown) untracked(() => this.isUnseen && this.is('ringing') && giveUp());
+    });
     return () => {
       stopWatching();
       remove();

@@ -3,7 +3,7 @@ import { dnd } from '../../../core/attendee';
 import type { ConnectionNews } from '../../../core/hub/hubEvents';
 import * as MessageBox from '../../../core/MessageBox';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
-import { getMeetingHub, getOtherContact } from '../../../subjects/contacts/contacts';
+import { findContact, getMeetingHub } from '../../../subjects/contacts/contacts';
 import { getOtherContactId } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { nameOf } from '../../../subjects/people/appearance';
 import { showPersonNotice, takeBackNotice } from '../../../subjects/personNotices/PersonNotice';
@@ -19,7 +19,7 @@ export async function showConnectionMessage(type: ConnectionNews, connection: Me
   const id = `connection_${connection.connectionId}`;
   if (type === 'ConnectionDeleted') return takeBackNotice(id);
   if (dnd() || (type !== 'ConnectionRequested' && type !== 'ConnectionAccepted')) return;
-  const person = await getOtherContact(getOtherContactId(connection));
+  const person = await findContact(getOtherContactId(connection));
   if (!person) return;
   const isRequest = type === 'ConnectionRequested';
   unfocusLiveChat();

@@ -2,7 +2,7 @@ import { getMessage } from '../../../core/app';
 import { dnd } from '../../../core/attendee';
 import type { ConnectionNews } from '../../../core/hub/hubEvents';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
-import { getOtherContact } from '../../../subjects/contacts/contacts';
+import { findContact } from '../../../subjects/contacts/contacts';
 import { getOtherContactId, hasPendingMeeting } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { handleMyAgendas } from '../../../subjects/meetings/handleMyAgendas';
 import { onOtherJoined, startingMeeting } from '../../../subjects/meetings/scheduledMeetings';
@@ -20,7 +20,7 @@ export function onConnectionMessage(type: ConnectionNews, connection: MeetingHub
 /** The other attendee has proposed a meeting, or answered. */
 async function showMeetingRequest(connection: MeetingHubConnection) {
   if (dnd() || startingMeeting.peek()?.connectionId === connection.connectionId) return;
-  const other = await getOtherContact(getOtherContactId(connection));
+  const other = await findContact(getOtherContactId(connection));
   if (!other) return;
   unfocusLiveChat();
   const id = `meetingRequest_${connection.connectionId}`;

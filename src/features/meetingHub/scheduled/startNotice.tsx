@@ -5,7 +5,7 @@ import { carryOut } from '../../../core/waiting/duties';
 import { repeat } from '../../../core/waiting/repeat';
 import { underMask } from '../../../core/waiting/underMask';
 import type { MeetingHubConnection } from '../../../data/records/meetings';
-import { getOtherContact } from '../../../subjects/contacts/contacts';
+import { findContact } from '../../../subjects/contacts/contacts';
 import { getOtherContactId, sendConnectionMessage } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { changeScheduledMeeting } from '../../../subjects/meetings/changeScheduledMeeting';
 import {
@@ -64,7 +64,7 @@ function followNotice() {
 }
 
 async function showStart(meeting: MeetingHubConnection, isWaiting: boolean) {
-  const other = await getOtherContact(getOtherContactId(meeting));
+  const other = await findContact(getOtherContactId(meeting));
   const start = isWaiting ? 'awaited' : 'announced';
   if (!other || startingMeeting.peek()?.connectionId !== meeting.connectionId || startOfMeeting(meeting) !== start)
     return;

@@ -9,14 +9,10 @@ import { type MeetingInfo, meetingInfoOf } from './meetingInfo';
 export interface ConnectedContact extends MeetingHubContact {
   /** Who of the two has asked, in the event's words. */
   ConnectionGroup: string;
+  /** They wait for the attendee's answer. */
+  isAsking: boolean;
   MeetingInfo: MeetingInfo | null;
 }
-
-/** For those who wait for the attendee's answer. */
-const receivedText = () => getMessage('Pending', 'Pending');
-const sentText = () => getMessage('Invitation', 'Invitation');
-
-export const isReceived = ({ ConnectionGroup }: ConnectedContact) => ConnectionGroup === receivedText();
 
 /** Whoever has left the meeting hub is in neither list. */
 export function connectedContacts(
@@ -27,9 +23,15 @@ export function connectedContacts(
   const listed = connections.flatMap((connection) => {
     const contact = byId.get(getOtherContactId(connection));
     if (!contact) return [];
-    const ConnectionGroup = connection.toContactId === getMyContactId() ? receivedText() : sentText();
-    const item: ConnectedContact = { ...contact, ConnectionGroup, MeetingInfo: meetingInfoOf(connection) };
-    return [{ item, isInvite: !isAccepted(connection) }];
+    const isInvite = !isAccepted(connection);
+    const isReceived = connection.toContactId === getMyContactId();
+    const item: ConnectedContact = {
+      ...contact,
+      ConnectionGroup: isReceived ? getMessage('Pending', 'Pending') : getMessage('Invitation', 'Invitation'),
+      isAsking: isInvite && isReceived,
+      MeetingInfo: meetingInfoOf(connection),
+    };
+    return [{ item, isInvite }];
   });
   const those = (isInvite: boolean) => listed.filter((one) => one.isInvite === isInvite).map(({ item }) => item);
   return { invites: those(true), accepted: those(false) };

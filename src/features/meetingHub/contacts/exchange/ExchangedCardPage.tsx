@@ -37,7 +37,7 @@ export function ExchangedCardPage({ card, contact, onRemove }: Props) {
         </div>
         <SendMessageButton place={card} component={card.component} contactId={contact.Id} contact={contact} />
         <h3 class="sectionTitle">{getMessage('Notes', 'Notes')}</h3>
-        <ScannedContactNotes contactId={contact.Id} />
+        <ScannedContactNotes contact={contact} />
       </article>
     </Page>
   );

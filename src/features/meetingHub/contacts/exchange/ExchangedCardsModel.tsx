@@ -5,10 +5,10 @@ import * as MessageBox from '../../../../core/MessageBox';
 import type { ScanContact } from '../../../../data/records/people';
 import { ScannedContacts } from '../../../../data/stores/stores';
 import type { Card } from '../../../../navigation/cards/Card';
-import { getOtherContact, readAttendees } from '../../../../subjects/contacts/contacts';
+import { readAttendees } from '../../../../subjects/contacts/contacts';
 import { ListModel } from '../../../../subjects/lists/ListModel';
 import { asShared } from '../../../../subjects/people/asShared';
-import { findByCode } from '../scan/contactCode';
+import { findByCode, findHubContact } from '../scan/contactCode';
 import { tellNotFound } from '../scan/scanMessages';
 import { ExchangedCardPage } from './ExchangedCardPage';
 import { processContact, removeContact } from './ScanContactsHelper';
@@ -49,8 +49,7 @@ export class ExchangedCardsModel extends ListModel<ScanContact> {
 
 /** The meeting hub knows the numbers on the badges; an event without one has its list of attendees. */
 async function findScanned(code: string): Promise<ScanContact | undefined> {
-  const [, contactId = ''] = code.split(',');
-  const known = await getOtherContact(contactId);
+  const known = await findHubContact(code);
   const contacts = known ? [known] : await readAttendees();
   const found = findByCode(code, contacts);
   if (!found) return;

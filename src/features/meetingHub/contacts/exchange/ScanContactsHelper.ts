@@ -1,13 +1,13 @@
 import { getMessage } from '../../../../core/app';
-import { getMyContactId } from '../../../../core/attendee';
+import { getMyContactId, getUserDetails } from '../../../../core/attendee';
 import * as MessageBox from '../../../../core/MessageBox';
 import { tellFailure, underBriefMask } from '../../../../core/waiting/underMask';
 import type { ScanContact } from '../../../../data/records/people';
 import { myScannedContacts, scannedContactsTable } from '../../../../data/scannedContacts';
 import { notebook } from '../../../../subjects/notes/ScannedContactNotesHelper';
+import { cardOf } from '../../../../subjects/ownCode/myCard';
 import { checkIfRewardAvailable, rewardOtherContact } from '../../../../subjects/rewards/GamificationHelper';
 import { alreadyKnownText } from '../scan/scanMessages';
-import { getMyCard } from './myCard';
 
 const GOAL = 'ContactScanExchangeContactInformation';
 
@@ -26,7 +26,8 @@ export async function processContact(contact: ScanContact) {
     MessageBox.alert(getMessage('Error', 'Error'), alreadyKnownText(contact));
     return false;
   }
-  const mine = { ...theirRow(contact), Details: JSON.stringify(getMyCard()), ...written.common };
+  const myCard = { Id: getMyContactId(), ...cardOf(getUserDetails() ?? {}) };
+  const mine = { ...theirRow(contact), Details: JSON.stringify(myCard), ...written.common };
   const isShared = await tried('Unable to share contact details', async (table) => {
     await table.insert(mine); // whoever has the attendee's card from an earlier exchange keeps it
     return true;

@@ -1,8 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../../../core/app';
-import { logFailure } from '../../../../core/log';
 import { Turns } from '../../../../core/waiting/Turns';
-import { underBriefMask } from '../../../../core/waiting/underMask';
+import { tellFailure, underBriefMask } from '../../../../core/waiting/underMask';
 import type { MeetingHubContact } from '../../../../data/records/meetings';
 import * as rest from '../../../../data/rest';
 import { contactsBy } from '../../../../data/stores/peopleBy';
@@ -75,7 +74,8 @@ export class ContactFilter {
       const found = await underBriefMask(() => this.ask(values));
       if (isInTurn()) this.show(found, values.orderBy);
     } catch (error) {
-      logFailure('Searching the contacts', error);
+      const text = getMessage('UnableToSearchContacts', 'We could not search the contacts. Please try again.');
+      if (isInTurn()) tellFailure({ what: 'Searching the contacts', text }, error);
     }
   }
 

@@ -1,4 +1,6 @@
 import { getMyContactId } from '../../../../core/attendee';
+import { underBriefMask } from '../../../../core/waiting/underMask';
+import { findContact } from '../../../../subjects/contacts/contacts';
 
 interface Coded {
   Id: string;
@@ -12,4 +14,10 @@ export function findByCode<Contact extends Coded>(code: string, contacts: readon
   return contacts.find(
     ({ Id, ContactIdentifier }) => Id === contactId && String(ContactIdentifier ?? '') === identifier,
   );
+}
+
+/** Whom the code names, if they are in the meeting hub. Whether the number is theirs, `findByCode` tells. */
+export async function findHubContact(code: string) {
+  const [, contactId] = code.split(',');
+  return contactId ? underBriefMask(() => findContact(contactId)) : undefined;
 }

@@ -11,14 +11,15 @@ import {
   sendConnectionMessage,
   updateConnection,
 } from '../../../../subjects/meetingHub/MeetingHubHelper';
-import { findByCode } from './contactCode';
+import { findByCode, findHubContact } from './contactCode';
 import { alreadyKnownText, confirmAdding, tellAdded, tellNotFound } from './scanMessages';
 
 /** Two who stand in front of each other connect at once: nobody has to answer a request. */
-export async function scanAndConnect(contacts: readonly MeetingHubContact[]) {
+export async function scanAndConnect() {
   const code = await scanCode({ actionPrompt: true });
   if (!code) return;
-  const contact = findByCode(code, contacts);
+  const named = await findHubContact(code);
+  const contact = named && findByCode(code, [named]);
   if (!contact) return tellNotFound();
   // Whoever has asked already gets their answer on their own page.
   if (getConnectionByContactId(contact.Id)) return tellKnown(contact);
