@@ -17,7 +17,7 @@ export async function findByBadge(text: string, componentId: string) {
 }
 
 /** The same among those whom the device knows. A code holds the number on the badge, the contact id, or both. */
-export async function findOnDevice(text: string): Promise<Person | null> {
+async function findOnDevice(text: string): Promise<Person | null> {
   const codes = text.toLowerCase().split(',');
   const isMeant = (code: string | null | undefined) => Boolean(code) && codes.includes(String(code).toLowerCase());
   for (const attendee of (await getAttendeeList()).values()) {

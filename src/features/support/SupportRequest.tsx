@@ -14,7 +14,7 @@ import {
 } from './LiveSupportHelper';
 import './supportPage.css';
 
-export interface LiveSupportComponent extends MobileAppComponent {
+interface LiveSupportComponent extends MobileAppComponent {
   /** Markup. */
   LiveSupportWelcomeText?: string | null;
 }

@@ -8,5 +8,6 @@ export interface ListedPresentation extends ExhibitorLivePresentation {
   CompanyLogoUri?: string | null;
 }
 
-/** Follows the time. */
+/** These follow the time. */
+export const hasBegun = ({ StartDateTimeUtc }: ExhibitorLivePresentation) => instantOf(StartDateTimeUtc) <= serverNow();
 export const hasEnded = ({ EndDateTimeUtc }: ExhibitorLivePresentation) => instantOf(EndDateTimeUtc) <= serverNow();

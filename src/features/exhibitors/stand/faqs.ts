@@ -9,7 +9,7 @@ declare module '../../../core/records' {
   }
 }
 
-export type Faq = Row<{ Question: string; Answer: string }>;
+type Faq = Row<{ Question: string; Answer: string }>;
 
 export function readFaqs(exhibitorId: string): Promise<readonly Faq[]> {
   const token = getUserDetails()?.ExhibitionTableStorageConfiguration?.ExhibitionFaqSasToken;

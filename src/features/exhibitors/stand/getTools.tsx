@@ -19,7 +19,7 @@ declare module '../../../core/records' {
   }
 }
 
-export interface ExhibitorTool extends ToolEntry {
+interface ExhibitorTool extends ToolEntry {
   open(): void;
 }
 

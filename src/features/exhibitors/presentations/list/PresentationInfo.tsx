@@ -10,6 +10,7 @@ import { isStarred, toggle } from '../../../../subjects/stars/FavoriteItemsHelpe
 import { Star } from '../../../../subjects/stars/Star';
 import type { ListedPresentation } from '../ListedPresentation';
 import './PresentationInfo.css';
+import { standingOf } from './standing';
 
 interface Props {
   item: ListedPresentation;
@@ -39,7 +40,7 @@ export function PresentationInfo({ item, card: { component } }: Props) {
 }
 
 function LiveMark({ start }: { start: string }) {
-  const isLive = useComputed(() => secondsUntil(instantOf(start)) <= 0);
+  const isLive = useComputed(() => standingOf(secondsUntil(instantOf(start))).isLive);
   return isLive.value ? <strong class="presentationInfo__live">{getMessage('LiveNowCaps', 'LIVE NOW')}</strong> : null;
 }
 

@@ -5,15 +5,13 @@ import type { HubMessage } from '../../../../core/hub/hubEvents';
 import { follow } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
 import * as MessageBox from '../../../../core/MessageBox';
-import { getServerInstant } from '../../../../core/time/TimeProvider';
-import { instantOf } from '../../../../core/time/wallClock';
 import { repeat } from '../../../../core/waiting/repeat';
 import { tellFailure } from '../../../../core/waiting/underMask';
 import { processTrackingPoint } from '../../../../data/collectors/TrackingPointsCollector';
 import { presentations } from '../../../../data/programme/presentations';
 import type { Room } from '../../../../subjects/rooms/Room';
 import { getRoom, removeRoom } from '../../../../subjects/rooms/TwilioRoomHelper';
-import { hasEnded, type ListedPresentation } from '../ListedPresentation';
+import { hasBegun, hasEnded, type ListedPresentation } from '../ListedPresentation';
 import { askForRoom, type Participant, readHostAndMe, readMe } from '../PresentationTables';
 import { hasFilledUp } from '../seats';
 import { Attendance } from './Attendance';
@@ -129,9 +127,9 @@ export class Visit {
     if (me.Timestamp !== this.me?.Timestamp) this.me = await this.hand.compare(readMe(this.id));
     if (this.isOver || !this.me) return;
     const presentation = this.presentation.peek();
-    const hasBegun = instantOf(presentation.StartDateTimeUtc) <= getServerInstant();
     const isOver = hasEnded(presentation) || !presentations.peek().some(({ Id }) => Id === this.id);
-    await this.enterPhase(phaseAfter(this.phase, { hasBegun, isOver, isHostThere, me: this.me }), this.me.RoomToken);
+    const sight = { hasBegun: hasBegun(presentation), isOver, isHostThere, me: this.me };
+    await this.enterPhase(phaseAfter(this.phase, sight), this.me.RoomToken);
   }
 
   /** The attendee has left on another device. The key to the room went with it. */

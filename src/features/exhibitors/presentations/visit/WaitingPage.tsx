@@ -1,13 +1,12 @@
 import { useComputed } from '@preact/signals';
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
-import { secondsUntil } from '../../../../core/time/now';
-import { instantOf } from '../../../../core/time/wallClock';
+import { carryOut } from '../../../../core/waiting/duties';
 import type { Card } from '../../../../navigation/cards/Card';
 import { QueueBar } from '../../../../subjects/queues/QueueBar';
 import { Icon } from '../../../../ui/Icon';
 import { Page, usePageEntry } from '../../../../ui/pages/Pages';
-import type { ListedPresentation } from '../ListedPresentation';
+import { hasBegun, type ListedPresentation } from '../ListedPresentation';
 import { PresentationInfo } from '../list/PresentationInfo';
 import { Visit } from './Visit';
 import './WaitingPage.css';
@@ -22,15 +21,11 @@ export function WaitingPage({ joined, card }: Props) {
   const { stack } = card;
   const page = usePageEntry();
   const [visit] = useState(() => new Visit(joined, () => stack.top === page && stack.back()));
-  useEffect(() => () => visit.end(), [visit]);
-
-  function mayLeave() {
-    visit.end();
-    return true;
-  }
+  // As soon as the page is left, not once it has slid away.
+  useEffect(() => carryOut({ while: () => !page?.leaving.value, run: () => () => visit.end() }), [visit]);
 
   return (
-    <Page title={getMessage('LivePresentation', 'Live Presentation')} mayLeave={mayLeave}>
+    <Page title={getMessage('LivePresentation', 'Live Presentation')}>
       <div class="waitingPage">
         <div class="waitingPage__scroller">
           <PresentationInfo item={visit.presentation.value} card={card} />
@@ -51,8 +46,7 @@ export function WaitingPage({ joined, card }: Props) {
 function Status({ visit: { presentation, isExpected } }: { visit: Visit }) {
   const text = useComputed(() => {
     if (!isExpected.value) return getMessage('Connecting', 'Connecting');
-    const hasBegun = secondsUntil(instantOf(presentation.value.StartDateTimeUtc)) < 0;
-    return hasBegun
+    return hasBegun(presentation.value)
       ? getMessage('WaitingForPresenter', 'Waiting for Presenter')
       : getMessage('StartingSoon', 'Starting Soon');
   });
