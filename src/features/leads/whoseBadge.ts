@@ -2,6 +2,7 @@ import { logFailure } from '../../core/log';
 import { endsInTime } from '../../core/waiting/patience';
 import { underMask } from '../../core/waiting/underMask';
 import { getAttendeeList } from '../../data/attendeeList';
+import { isAnswer } from '../../data/cloud/untilAnswered';
 import type { Person } from '../../data/records/people';
 import { RestFailure } from '../../data/rest';
 import { RecordStore } from '../../data/stores/RecordStore';
@@ -36,7 +37,7 @@ export async function findLead(text: string, componentId: string): Promise<Perso
     if (await underMask(() => endsInTime(answer))) return await answer;
   } catch (error) {
     logFailure('Asking whose badge this is', error);
-    if (error instanceof RestFailure && error.status !== null && error.status < 500) return null;
+    if (error instanceof RestFailure && isAnswer(error)) return null;
   }
   return (await findOnDevice(text)) ?? { FirstName: text };
 }
