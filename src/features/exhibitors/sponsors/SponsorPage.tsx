@@ -36,9 +36,12 @@ export function SponsorPage({ sponsor, card }: { sponsor: Sponsor; card: Card })
             />
           </div>
         )}
-        <div class="sponsorPage__buttons">
-          <SendMessageButton place={card} component={component} contactId={sponsor.ContactId ?? ''} contact={sponsor} />
-        </div>
+        {/* Without a recipient a message would go to the organiser. */}
+        {sponsor.ContactId && (
+          <div class="sponsorPage__buttons">
+            <SendMessageButton place={card} component={component} contactId={sponsor.ContactId} contact={sponsor} />
+          </div>
+        )}
         <MoreInformation
           dynamicDocumentId={component.DynamicDocumentId}
           contactId={sponsor.ContactId}
