@@ -11,9 +11,9 @@ import {
   requestVideoCall,
   ticket,
 } from './LiveSupportHelper';
-import * as table from './tables';
+import * as table from './ticket/TicketTables';
 
-vi.mock('./tables', () => {
+vi.mock('./ticket/TicketTables', () => {
   const onTicket = ['getStart', 'writeTicket', 'readTicket', 'requestCall', 'closeTicket', 'closeCall'];
   return Object.fromEntries([...onTicket, 'joinQueue', 'keepPlace'].map((name) => [name, vi.fn(async () => {})]));
 });

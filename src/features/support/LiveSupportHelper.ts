@@ -13,8 +13,8 @@ import { Outbox } from '../../data/outbox/Outbox';
 import { Chat } from '../../subjects/chat/Chat';
 import type { ChatSettings } from '../../subjects/chat/ChatSettings';
 import { blockTaps } from '../../ui/screen';
-import * as table from './tables';
-import { NO_TICKET, startOf, type Ticket, type TicketRow, ticketAfter } from './ticket';
+import * as table from './ticket/TicketTables';
+import { NO_TICKET, startOf, type Ticket, type TicketRow, ticketAfter } from './ticket/ticket';
 
 /**
  * The attendee's side of the help desk, for as long as the app runs: the one ticket, and what they can do about it. What

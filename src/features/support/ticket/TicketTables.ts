@@ -1,14 +1,14 @@
-import { getMyContactId, getUserDetails } from '../../core/attendee';
-import { getMobileAppPreferences } from '../../core/event';
-import type { Keys } from '../../data/cloud/CloudTable';
-import { eventTable } from '../../data/cloud/eventTable';
-import { where } from '../../data/cloud/values';
-import { positionInQueue } from '../../subjects/queues/positionInQueue';
+import { getMyContactId, getUserDetails } from '../../../core/attendee';
+import { getMobileAppPreferences } from '../../../core/event';
+import type { Keys } from '../../../data/cloud/CloudTable';
+import { eventTable } from '../../../data/cloud/eventTable';
+import { where } from '../../../data/cloud/values';
+import { positionInQueue } from '../../../subjects/queues/positionInQueue';
 import { startOf, type TicketRow } from './ticket';
 
 /** The two tables that the app shares with the help desk. An attendee has one row in each at most. */
 
-declare module '../../core/records' {
+declare module '../../../core/records' {
   interface UserDetails {
     LiveSupportTicketSasToken?: string;
     /** Those who wait count each other. */
