@@ -1,13 +1,15 @@
-import { signal } from '@preact/signals';
+import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { CatchUp } from '../../core/hub/CatchUp';
+import * as MessageBox from '../../core/MessageBox';
 import { whenBackOnline } from '../../core/offline/connection';
 import { carryOut, type Duty } from '../../core/waiting/duties';
 import { repeat } from '../../core/waiting/repeat';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import { homeBar } from '../../navigation/home/homeBar';
 import { updateBadge } from '../../navigation/MenuHelper';
-import { openRoom, removeRoom } from '../../subjects/rooms/TwilioRoomHelper';
+import type { Room } from '../../subjects/rooms/Room';
+import { getRoom, openRoom, removeRoom } from '../../subjects/rooms/TwilioRoomHelper';
 import { showBox } from '../../ui/layers/boxes';
 import { chatSheet } from './chatSheet';
 import { LiveSupportDetails } from './LiveSupportDetails';
@@ -46,6 +48,12 @@ const isChatOpen = signal(false);
 const isWaiting = () => ticket.value.stage === 'waiting';
 const isActive = () => ticket.value.stage === 'active';
 
+const room = signal<Room | null>(null);
+/** In somebody else's call, which the help desk's doesn't end. */
+const isElsewhere = computed(() => getRoom() !== null && getRoom() !== room.value);
+const hasCall = () => ticket.value.call === 'inRoom';
+const isInCall = () => hasCall() && !isElsewhere.value;
+
 /** What goes on for as long as the ticket stands so, wherever the attendee is in the app. */
 const DUTIES: Duty[] = [
   {
@@ -83,8 +91,9 @@ const DUTIES: Duty[] = [
   },
   { while: () => isActive() && screens.value === 0 && !isKnown.value, run: showAlert },
   // The sheet would lie over the room of a call.
-  { while: () => isChatOpen.value && ticket.value.call !== 'inRoom', run: showLiveSupportChat },
-  { while: () => ticket.value.call === 'inRoom', run: showLiveSupportRoom },
+  { while: () => isChatOpen.value && !isInCall(), run: showLiveSupportChat },
+  { while: isInCall, run: showLiveSupportRoom },
+  { while: () => hasCall() && isElsewhere.value, run: tellWhoWaits },
 ];
 
 const QueueOnHomeScreen = () => (
@@ -131,7 +140,7 @@ function showLiveSupportChat() {
 
 function showLiveSupportRoom() {
   const { roomToken } = ticket.peek();
-  const room = openRoom({
+  const opened = openRoom({
     roomToken,
     roomName: 'LiveSupport',
     roomType: 'call',
@@ -140,5 +149,12 @@ function showLiveSupportRoom() {
     contextId: 'Attendee',
     onHangupButtonTap: () => endVideoCall(roomToken),
   });
-  return () => removeRoom(room);
+  room.value = opened;
+  return () => removeRoom(opened);
+}
+
+function tellWhoWaits() {
+  const text = 'The support team is ready for your video call, and waits until this one is over.';
+  const box = MessageBox.alert(getTitle(), getMessage('SupportWaitsForYou', text));
+  return () => box.hide();
 }
