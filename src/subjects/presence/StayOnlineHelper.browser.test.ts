@@ -3,7 +3,7 @@ import { setAppConfiguration } from '../../core/app';
 import { platformAnswered, platformIsSilent } from '../../core/offline/connection';
 import type { MobileAppConfiguration } from '../../core/records';
 import { CloudTable } from '../../data/cloud/CloudTable';
-import { followOnlineStatus, getOnlineIds, initialize, type PresenceKind } from './StayOnlineHelper';
+import { followOnlineStatus, getOnlineIds, initialize, isPresenceKnown, type PresenceKind } from './StayOnlineHelper';
 
 const MINUTE = 60_000;
 const ACCESS = { TableStorageUri: 'tables', TableName: 'online', SasToken: 'read', WriteSasToken: 'write' };
@@ -83,6 +83,18 @@ it('shows nobody without a network, and asks as soon as it is back', async () =>
   platformAnswered();
   await after(0);
   expect(getOnlineIds().size).toBe(2);
+});
+
+it('tells an answer that names nobody from none', async () => {
+  follow();
+  for (const [answer, isKnown] of [
+    [[], true],
+    [null, false],
+  ] as const) {
+    pages = [answer && [...answer]];
+    await after(MINUTE);
+    expect([getOnlineIds().size, isPresenceKnown()]).toEqual([0, isKnown]);
+  }
 });
 
 it('writes once a minute however often it is started, and nothing where the event has no presence', async () => {

@@ -81,11 +81,11 @@ class OnlineIds {
     if (isInTurn()) this.ids.value = ids;
   }
 
-  /** What was read before a failure counts as the answer. */
+  /** What was read before a failure counts as the answer. Where that is nobody, nothing is known. */
   private async getOnlineContacts() {
-    const ids = new Set<string>();
     const access = getAccess();
-    if (!access) return ids;
+    if (!access) return NO_ANSWER;
+    const ids = new Set<string>();
     const since = new Date(Math.floor((getServerInstant() - this.windowMs) / 1000) * 1000);
     const condition = `${where`PartitionKey eq ${access.portalId}`} and ${this.column} ${where`gt ${since}`}`;
     try {
@@ -94,6 +94,7 @@ class OnlineIds {
       }
     } catch (error) {
       logFailure('Asking who is online', error);
+      if (ids.size === 0) return NO_ANSWER;
     }
     return ids;
   }
