@@ -5,6 +5,7 @@ import type { QueueAccess } from '../../../core/records';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import type { Row } from '../../../data/cloud/CloudTable';
 import { eventTable } from '../../../data/cloud/eventTable';
+import { oneByOne } from '../../../data/cloud/oneByOne';
 import { putMessage } from '../../../data/cloud/putMessage';
 import { where } from '../../../data/cloud/values';
 import type { ExhibitorLivePresentation } from '../../../data/records/exhibitors';
@@ -101,14 +102,7 @@ export async function readHostAndMe(presentationId: string) {
 
 export const readMe = (presentationId: string) => participants().get(myKeys(presentationId));
 
-/** Writes go out one by one: on a slow network a leaving would overtake the next arrival. */
-let lastWrite: Promise<unknown> = Promise.resolve();
-
-function inTurn(write: () => Promise<void>) {
-  const done = lastWrite.then(write, write);
-  lastWrite = done.catch(() => {});
-  return done;
-}
+const inTurn = oneByOne();
 
 /** Takes a seat. What lay in the row from an earlier visit goes: the key to the room, and the raised hand. */
 export function enter(presentationId: string) {

@@ -2,6 +2,7 @@ import { getUserDetails } from '../../../core/attendee';
 import type { SessionTableToken } from '../../../core/records';
 import { instantOf } from '../../../core/time/wallClock';
 import { CloudTable, type TableAccess } from '../../../data/cloud/CloudTable';
+import { oneByOne } from '../../../data/cloud/oneByOne';
 import { where } from '../../../data/cloud/values';
 import { getMyAppearance } from '../../../subjects/people/appearance';
 
@@ -39,14 +40,7 @@ interface BreakoutRoomParticipantEntity {
   IsHandRaised: boolean;
 }
 
-/** Writes go out one by one: on a slow network the leaving of a topic would overtake the choice of the next. */
-let lastWrite: Promise<unknown> = Promise.resolve();
-
-function inTurn<Result>(write: () => Promise<Result>) {
-  const done = lastWrite.then(write, write);
-  lastWrite = done;
-  return done;
-}
+const inTurn = oneByOne();
 
 /** What the platform keeps about the breakout rooms of one session. */
 export class BreakoutTables {
@@ -96,7 +90,7 @@ export class BreakoutTables {
 
   /** With all that was written before. */
   async ownRow() {
-    await Promise.allSettled([lastWrite]);
+    await inTurn(async () => {});
     return (await this.participants()).get(this.keys);
   }
 

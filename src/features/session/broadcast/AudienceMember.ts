@@ -5,6 +5,7 @@ import { logFailure } from '../../../core/log';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { repeat } from '../../../core/waiting/repeat';
 import { eventTable } from '../../../data/cloud/eventTable';
+import { oneByOne } from '../../../data/cloud/oneByOne';
 import { get } from '../../../data/rest';
 import { nameOf } from '../../../subjects/people/appearance';
 import { SessionToken, type TokenReply } from './SessionToken';
@@ -23,7 +24,7 @@ export class AudienceMember {
   readonly handRaised = signal(false);
   private readonly token: SessionToken;
   private isHandTold = true;
-  private lastWrite: Promise<unknown> = Promise.resolve();
+  private readonly inTurn = oneByOne();
 
   constructor(
     private readonly agendaItemId: string,
@@ -70,11 +71,9 @@ export class AudienceMember {
     }
   }
 
-  /** One after the other, so that the row ends with the hand as it is. */
+  /** The row ends with the hand as it is. */
   private updateBroadcastAttendee() {
-    const write = () => this.write();
-    this.lastWrite = this.lastWrite.then(write, write);
-    return this.lastWrite;
+    return this.inTurn(() => this.write());
   }
 
   private async write() {
