@@ -9,9 +9,9 @@ import { endsInTime } from '../../core/waiting/patience';
 import { Turns } from '../../core/waiting/Turns';
 import { tellFailure } from '../../core/waiting/underMask';
 import { getHeldComponentData, storeComponentData } from '../../data/ComponentDataHelper';
+import { isAnswer } from '../../data/cloud/untilAnswered';
 import { Outbox } from '../../data/outbox/Outbox';
 import type { OutboxName } from '../../data/outbox/waiting';
-import { RestFailure } from '../../data/rest';
 import { type Change, type Note, type NoteTable, readNotes, withChanges, writeChange } from './notebook/changes';
 
 export type { Note };
@@ -197,7 +197,8 @@ export class Notebook {
     const held = await this.outbox.entries();
     const newest = held.findLast(({ RowKey }) => RowKey === change.RowKey) ?? change;
     await this.write(newest, held).catch((failure) => {
-      if (isRefusal(failure)) this.tell(newest, failure);
+      // Other trouble passes by itself, and the editor says that the note waits.
+      if (isAnswer(failure)) this.tell(newest, failure);
       throw failure;
     });
   }
@@ -223,7 +224,3 @@ export class Notebook {
     tellFailure({ what: 'Saving a note', text }, failure);
   }
 }
-
-/** Trouble with the network or the service passes by itself; the editor says that the note waits. */
-const isRefusal = (failure: unknown) =>
-  !(failure instanceof RestFailure) || (failure.status !== null && failure.status >= 400 && failure.status < 500);

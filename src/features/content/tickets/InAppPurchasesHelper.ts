@@ -5,7 +5,8 @@ import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import type { MobileAppComponent } from '../../../core/records';
 import { underMask } from '../../../core/waiting/underMask';
-import * as rest from '../../../data/rest';
+import { isAnswer } from '../../../data/cloud/untilAnswered';
+import { get } from '../../../data/rest';
 import { tellRefusal } from '../../../data/tellRefusal';
 import { backToHome, backToHomeSoon } from '../backToHome';
 import type { InAppPurchaseSelection } from './TicketChoice';
@@ -35,7 +36,7 @@ export async function checkOutToPayment(
   try {
     const parameters = { componentId: component.Id, inAppPurchases: JSON.stringify(selections) };
     const result = await underMask(() =>
-      rest.get<InAppPurchaseResult | null>('Component/InAppPurchase', parameters, { timeout: TIMEOUT_MS }),
+      get<InAppPurchaseResult | null>('Component/InAppPurchase', parameters, { timeout: TIMEOUT_MS }),
     );
     if (result?.ErrorMessage !== null) return refused('The platform has refused');
 
@@ -74,9 +75,7 @@ function refused(reason: unknown): Outcome {
 }
 
 function failed(failure: unknown): Outcome {
-  if (!(failure instanceof rest.RestFailure)) return refused(failure);
-  const { status } = failure;
-  if (status && status >= 400 && status < 500) return refused(failure);
+  if (isAnswer(failure)) return refused(failure);
   tellUnableToAdd(failure);
   return 'unknown';
 }
