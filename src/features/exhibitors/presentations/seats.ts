@@ -14,12 +14,12 @@ const RECOUNT_MS = 60_000;
 /** Who sits there, by presentation; null while nobody has been counted. */
 const audiences = signal<ReadonlyMap<string, readonly string[]> | null>(null);
 
-/** Undefined until they have been counted. A count that fails leaves the last one. */
-export function seatsLeft(presentationId: string) {
-  if (!audiences.value) return undefined;
-  const taken = audiences.value.get(presentationId)?.length ?? 0;
-  return Math.max(0, ROOM_CAPACITY - taken); // two who come at once may both be let in
-}
+/**
+ * Undefined until they have been counted. A count that fails leaves the last one. Whoever was let in stays, so there may
+ * be fewer than none.
+ */
+export const seatsLeft = (presentationId: string) =>
+  audiences.value ? ROOM_CAPACITY - (audiences.value.get(presentationId) ?? []).length : undefined;
 
 /** As far as it has been counted. */
 export const isFull = (presentationId: string) => isTakenByOthers(audiences.value?.get(presentationId));
