@@ -4,8 +4,8 @@ import type { TableAllocation } from '../../../data/records/tables';
 import { ZoomFrame } from '../../../ui/imageViewer/ZoomFrame';
 import { Page } from '../../../ui/pages/Pages';
 import { loadTablePlan } from './loadTablePlan';
-import { takeMeasures } from './measures';
-import { type PlacedPlan, placePlan } from './placePlan';
+import { takeMeasures } from './placing/measures';
+import { type PlacedPlan, placePlan } from './placing/placePlan';
 import { TablePlan } from './TablePlan';
 
 interface Props {
