@@ -1,11 +1,13 @@
-import { getMessage } from '../../core/app';
-import * as MessageBox from '../../core/MessageBox';
-import { isOnline } from '../../core/offline/connection';
+import { getMessage } from '../app';
+import * as MessageBox from '../MessageBox';
+import { isOnline } from './connection';
 
-/** For a tap that needs the network: answers whether there is one, and says so when there is none. */
-export function checkOnline() {
+const moreText = () =>
+  getMessage('YouNeedToBeOnlineToViewMoreInformation', 'You need to be online to view more information');
+
+/** For a tap that needs the network: answers whether there is one. Without it the attendee reads what can't be done. */
+export function checkOnline(refusal: string | null = moreText(), title = '') {
   if (isOnline()) return true;
-  const text = getMessage('YouNeedToBeOnlineToViewMoreInformation', 'You need to be online to view more information');
-  MessageBox.alert('', text);
+  MessageBox.alert(title, refusal);
   return false;
 }
