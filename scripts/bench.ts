@@ -1,17 +1,17 @@
-import { benchAgenda } from './bench/agenda';
-import { benchChat } from './bench/chat';
-import { benchContacts } from './bench/contacts';
-import { benchDirectory } from './bench/directory';
-import { benchExhibitors } from './bench/exhibitors';
-import { benchGame } from './bench/game';
 import { type Bench, isOver, openHall } from './bench/hall';
-import { benchLibrary } from './bench/library';
-import { benchQuestions } from './bench/questions';
 import { benchRoom } from './bench/room';
-import { benchSession } from './bench/session';
+import { benchAgenda } from './bench/screens/agenda';
+import { benchChat } from './bench/screens/chat';
+import { benchContacts } from './bench/screens/contacts';
+import { benchDirectory } from './bench/screens/directory';
+import { benchExhibitors } from './bench/screens/exhibitors';
+import { benchGame } from './bench/screens/game';
+import { benchLibrary } from './bench/screens/library';
+import { benchQuestions } from './bench/screens/questions';
+import { benchSession } from './bench/screens/session';
+import { benchTablePlan } from './bench/screens/tablePlan';
+import { benchWall } from './bench/screens/wall';
 import { benchStart } from './bench/start';
-import { benchTablePlan } from './bench/tablePlan';
-import { benchWall } from './bench/wall';
 
 /** `npm run bench -- agenda` runs that one only. */
 const BENCHES: Record<string, Bench> = {

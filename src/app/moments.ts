@@ -1,6 +1,5 @@
-import { getAppConfiguration } from '../core/app';
 import { getMyContactId, loggedIn } from '../core/attendee';
-import { getMobileAppPreferences } from '../core/event';
+import { getComponentsOf, getMobileAppPreferences } from '../core/event';
 import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
 import {
   agendaListed,
@@ -104,7 +103,6 @@ export function fillMoments() {
 }
 
 /** Most events have no help desk, and their attendees need no script for one. */
-const hasComponent = (...types: string[]) =>
-  getAppConfiguration()?.MobileAppComponents.some(({ Type }) => types.includes(Type));
+const hasComponent = (...types: string[]) => types.some((type) => getComponentsOf(type).length > 0);
 
 const isBeingRead = (type: string) => tabpanel.peek()?.active.peek()?.component.Type === type;

@@ -1,4 +1,4 @@
-import { getAppConfiguration } from '../core/app';
+import { getComponentsOf } from '../core/event';
 import { logFailure } from '../core/log';
 import { whenAtRest } from '../core/waiting/whenAtRest';
 import { agendaCard, attendeesCard, contactsCard, exhibitorsCard, libraryCard, meetingsCard, wallCard } from './cards';
@@ -43,7 +43,7 @@ const LARGE_CARDS = [
 /** Does, whenever the attendee leaves the device alone, what the first tap on each of them would wait for. */
 export async function readAhead() {
   for (const { type, card, prepare } of LARGE_CARDS) {
-    if (!getAppConfiguration()?.MobileAppComponents.some(({ Type }) => Type === type)) continue;
+    if (getComponentsOf(type).length === 0) continue;
     try {
       await whenAtRest();
       await card.preload();

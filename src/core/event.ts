@@ -11,8 +11,10 @@ export function getComponent(componentId: string) {
   return getAppConfiguration()?.MobileAppComponents.find(({ Id }) => Id === componentId);
 }
 
+/** The components of a type such as "Agenda", in the organiser's order. */
+export const getComponentsOf = (type: string) =>
+  getAppConfiguration()?.MobileAppComponents.filter(({ Type }) => Type === type) ?? [];
+
 /** The component of the meeting hub, if the event has one. The others of its type only list exchanged cards. */
 export const getMeetingHub = () =>
-  getAppConfiguration()?.MobileAppComponents.find(
-    ({ Type, ComponentDataField }) => Type === 'ScanContacts' && ComponentDataField === 'MeetingHubContacts',
-  );
+  getComponentsOf('ScanContacts').find(({ ComponentDataField }) => ComponentDataField === 'MeetingHubContacts');

@@ -21,7 +21,7 @@ declare module '../core/records' {
   }
 }
 
-export interface ScannedContactEntity {
+interface ScannedContactEntity {
   /** The card as JSON text. */
   Details: string;
   Notes: string;

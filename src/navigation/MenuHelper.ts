@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { getAppConfiguration } from '../core/app';
 import { getUserDetails, loggedIn } from '../core/attendee';
+import { getComponentsOf } from '../core/event';
 import type { MobileAppComponent } from '../core/records';
 import { recallCount, takeMark } from '../core/remember';
 import * as AppCommunicationsHelper from '../data/AppCommunicationsHelper';
@@ -26,14 +27,11 @@ export function incrementBadge(componentId: string) {
 
 /** Counts again what the attendee has not seen yet. */
 export async function addBadges() {
-  const components = getAppConfiguration()?.MobileAppComponents ?? [];
-  const alerts = components.find(({ Type }) => Type === 'Alerts');
-  countMessages(components.find(({ Type }) => Type === 'Messages'));
+  const [alerts] = getComponentsOf('Alerts');
+  countMessages(getComponentsOf('Messages')[0]);
   await Promise.all([
     alerts && countUnseen(alerts, 'Alert', 'alertCount'),
-    ...components
-      .filter(({ Type }) => Type === 'News')
-      .map((news) => countUnseen(news, 'News', `newsCount-${news.Id}`)),
+    ...getComponentsOf('News').map((news) => countUnseen(news, 'News', `newsCount-${news.Id}`)),
   ]);
 }
 
@@ -42,7 +40,7 @@ const COUNT_TIMEOUT_MS = 60_000;
 /** At a start. When the app has reloaded itself, the count that it has kept is new enough. */
 export async function fetchMessageCount() {
   const isReload = takeMark('resumeReload');
-  const component = getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'Messages');
+  const [component] = getComponentsOf('Messages');
   if (isReload || !component || !loggedIn()) return;
   const Messages = await get('Component/GetMessageCount', { componentId: component.Id }, { timeout: COUNT_TIMEOUT_MS });
   if (typeof Messages === 'number' && Messages !== getUserDetails()?.Messages) await changeUserDetails({ Messages });

@@ -1,7 +1,6 @@
 import { computed } from '@preact/signals';
-import { getAppConfiguration } from '../../core/app';
 import { getUserDetails } from '../../core/attendee';
-import { getEventId } from '../../core/event';
+import { getComponentsOf, getEventId } from '../../core/event';
 import { CatchUp } from '../../core/hub/CatchUp';
 import type { HubMessage } from '../../core/hub/hubEvents';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
@@ -24,10 +23,8 @@ export const agendaOf = storeOfEach((id) => new ProgrammeStore<Agenda>(Agendas, 
 const ownEntries = { ...MyAgendas, loaded: () => agendaListed.reach() };
 export const myAgendaOf = storeOfEach((id) => new ProgrammeStore<MyAgenda>(ownEntries, id, changeEntry));
 
-const idsOf = (type: string) =>
-  (getAppConfiguration()?.MobileAppComponents ?? []).filter(({ Type }) => Type === type).map(({ Id }) => Id);
-const agendas = () => idsOf('Agenda').map(agendaOf);
-const myAgendas = () => idsOf('MyAgenda').map(myAgendaOf);
+const agendas = () => getComponentsOf('Agenda').map(({ Id }) => agendaOf(Id));
+const myAgendas = () => getComponentsOf('MyAgenda').map(({ Id }) => myAgendaOf(Id));
 
 /** Resolves when all agendas that the device holds are in memory. */
 export async function readProgramme() {

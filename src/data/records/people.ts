@@ -159,9 +159,6 @@ export const ScanContact = record({
 });
 export type ScanContact = RecordOf<typeof ScanContact>;
 
-/** A card with the address as it is shown. */
-export type ScannedContact = ScanContact & { FormattedAddress: string };
-
 export interface SocialMediaLink {
   Link: string;
   /** Style classes of the network's icon. */

@@ -67,7 +67,7 @@ export const Table = record({
 export type Table = RecordOf<typeof Table>;
 
 /** One seat that the registration holds. */
-export type ChairAllocation = Sent<{
+type ChairAllocation = Sent<{
   Id: string;
   TableId: string;
   TableNumber: number;

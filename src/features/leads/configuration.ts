@@ -1,5 +1,5 @@
-import { getAppConfiguration } from '../../core/app';
 import { getUserDetails } from '../../core/attendee';
+import { getComponentsOf } from '../../core/event';
 import { getComponentData, storeComponentData } from '../../data/ComponentDataHelper';
 import type { Stand } from '../../data/records/exhibitors';
 import { get } from '../../data/rest';
@@ -24,7 +24,7 @@ export async function loadConfiguration(componentId: string) {
   return configuration;
 }
 
-export const getScanner = () => getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'ScanLeads');
+export const getScanner = () => getComponentsOf('ScanLeads').at(0);
 
 /** What is asked of a lead that came without its questions. */
 export async function readQuestions() {

@@ -1,5 +1,5 @@
-import { getAppConfiguration } from '../../core/app';
 import { getUserDetails } from '../../core/attendee';
+import { getComponentsOf } from '../../core/event';
 import type { ViewLead } from '../../data/records/people';
 import { RecordStore } from '../../data/stores/RecordStore';
 import { storeOfEach } from '../../data/stores/storeOfEach';
@@ -24,7 +24,7 @@ class LeadStore extends RecordStore<ViewLead> {
 /** What the company's stands have captured, as the platform knows it. */
 export const leadsOf = storeOfEach((id) => new LeadStore(ViewLeads, id));
 
-const getListComponent = () => getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'ViewLeads');
+const getListComponent = () => getComponentsOf('ViewLeads').at(0);
 
 export async function refreshLeads() {
   const component = getListComponent();

@@ -1,6 +1,6 @@
 import { getMessage } from '../../core/app';
 import * as MessageBox from '../../core/MessageBox';
-import { isOnline } from '../../core/offline/connection';
+import { checkOnline } from '../../core/offline/checkOnline';
 import { delay } from '../../core/waiting/delay';
 import { underMask } from '../../core/waiting/underMask';
 import type { Meeting } from '../../data/records/meetings';
@@ -42,11 +42,8 @@ export async function toggleNoShow({ Id }: Meeting, mark: NoShow) {
     'Are you sure you would like to update the no show status?',
   );
   if (!(await MessageBox.confirm(getMessage('NoShow', 'No Show'), question))) return null;
-  if (!isOnline()) {
-    const text = getMessage('YouNeedToBeOnlineToMarkNoShows', 'You need to be online to mark no shows');
-    MessageBox.alert('', text);
-    return null;
-  }
+  const refusal = getMessage('YouNeedToBeOnlineToMarkNoShows', 'You need to be online to mark no shows');
+  if (!checkOnline(refusal)) return null;
   const reply = await underMask(() =>
     act<boolean>({
       action: NO_SHOW_ACTIONS[mark],
@@ -60,11 +57,8 @@ export async function toggleNoShow({ Id }: Meeting, mark: NoShow) {
 /** Tapping the last lit star again takes the rating back. */
 export async function updateRating({ Id, Rating, RequestedMeeting }: Meeting, tapped: number) {
   const rating = tapped === Rating ? 0 : tapped;
-  if (!isOnline()) {
-    const text = getMessage('YouNeedToBeOnlineToRateMeetings', 'You need to be online to rate meetings');
-    MessageBox.alert('', text);
-    return null;
-  }
+  const refusal = getMessage('YouNeedToBeOnlineToRateMeetings', 'You need to be online to rate meetings');
+  if (!checkOnline(refusal)) return null;
   return underMask(async () => {
     const reply = await act({
       action: 'Component/RateMeeting',

@@ -1,8 +1,8 @@
 import { signal } from '@preact/signals';
 import { useEffect } from 'preact/hooks';
-import { getAppConfiguration, getMessage } from '../../core/app';
+import { getMessage } from '../../core/app';
 import { getMyContactId, getUserDetails } from '../../core/attendee';
-import { getEventId } from '../../core/event';
+import { getComponentsOf, getEventId } from '../../core/event';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { isOnline } from '../../core/offline/connection';
@@ -39,7 +39,7 @@ export function useTicketOnScreen(isShown: boolean) {
   }, [isShown]);
 }
 
-export const getComponent = () => getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'LiveSupport');
+export const getComponent = () => getComponentsOf('LiveSupport').at(0);
 export const getTitle = () => getMessage('LiveSupport', 'Live Support');
 
 const newLiveSupportMessageId = signal<string | null>(null);

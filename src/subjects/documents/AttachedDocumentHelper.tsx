@@ -1,7 +1,7 @@
 import { getMessage, isNative } from '../../core/app';
 import { openWindow, readAddress } from '../../core/device/documents';
 import * as MessageBox from '../../core/MessageBox';
-import { isOnline } from '../../core/offline/connection';
+import { checkOnline } from '../../core/offline/checkOnline';
 import type { AttachedDocument } from '../../data/records/content';
 import type { Place } from '../../navigation/Place';
 import { Page } from '../../ui/pages/Pages';
@@ -16,9 +16,8 @@ export function showAttachedDocument(document: ShownDocument, place: Place) {
   const { PresentationDocumentFormatType: format, PresentationAttachedDocument, DisplayName } = document;
   const content = PresentationAttachedDocument ?? '';
   const title = document.PresentationAttachedDocumentName || DisplayName || '';
-  if (!isOnline()) {
-    MessageBox.alert('', getMessage('YouNeedToBeOnlineToViewDocuments'));
-  } else if (format === 'PlainText') {
+  if (!checkOnline(getMessage('YouNeedToBeOnlineToViewDocuments'))) return;
+  if (format === 'PlainText') {
     place.stack.push(() => (
       <Page title={title}>
         <p class="plainTextDocument font14">{content}</p>

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
+import { checkOnline } from '../../core/offline/checkOnline';
 import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';
-import { checkOnline } from './checkOnline';
 import { type DocumentQuestion, generateDynamicDocument } from './DynamicDocumentHelper';
 import './MoreInformation.css';
 

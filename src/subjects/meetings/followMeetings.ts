@@ -1,7 +1,6 @@
 import { computed, effect, untracked } from '@preact/signals';
-import { getAppConfiguration } from '../../core/app';
 import { getUserDetails } from '../../core/attendee';
-import { getEventId } from '../../core/event';
+import { getComponentsOf, getEventId } from '../../core/event';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import { currentTimeIsBetween } from '../../core/time/DateHelper';
@@ -12,14 +11,12 @@ import type { Meeting } from '../../data/records/meetings';
 import { lockOf } from '../../navigation/entries/locks';
 import { type Diary, diaryOf, isAgreed } from './diary';
 
-const getComponent = () => getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'Meetings');
-
 /**
  * From the sign-in on: keeps the attendee's diary on the device, and tells them when a meeting starts that the organiser
  * has arranged. Exhibitors sit at their stands and aren't told.
  */
 export function followMeetings() {
-  const component = getComponent();
+  const [component] = getComponentsOf('Meetings');
   const attendee = getUserDetails();
   if (!component || lockOf(component, attendee) !== 'open') return;
   const diary = diaryOf(component.Id);

@@ -1,4 +1,4 @@
-import { getAppConfiguration } from '../../core/app';
+import { getComponentsOf } from '../../core/event';
 
 /** What a goal rewards. */
 export type GoalType =
@@ -16,8 +16,7 @@ export type GoalType =
   | 'LocationBeacon'
   | 'TriviaQuestion';
 
-export const allGames = () =>
-  getAppConfiguration()?.MobileAppComponents.filter(({ Type }) => Type === 'Gamification') ?? [];
+export const allGames = () => getComponentsOf('Gamification');
 
 /** Of several games, the first one counts what attendees do elsewhere in the app. */
 export const firstGame = () => allGames().at(0);

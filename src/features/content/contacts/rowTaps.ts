@@ -1,4 +1,4 @@
-import { checkOnline } from '../../../subjects/documents/checkOnline';
+import { checkOnline } from '../../../core/offline/checkOnline';
 
 /** The second tap of a double tap would open everything twice. */
 const TAP_PAUSE_MS = 1000;

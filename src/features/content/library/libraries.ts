@@ -1,4 +1,4 @@
-import { getAppConfiguration } from '../../../core/app';
+import { getComponentsOf } from '../../../core/event';
 import { RecordStore } from '../../../data/stores/RecordStore';
 import { storeOfEach } from '../../../data/stores/storeOfEach';
 import { ResourceGallery } from '../../../data/stores/stores';
@@ -8,6 +8,5 @@ export const libraryOf = storeOfEach((id) => new RecordStore(ResourceGallery, id
 
 /** Resolves when all libraries that the device holds are in memory. */
 export async function readLibraries() {
-  const components = getAppConfiguration()?.MobileAppComponents.filter(({ Type }) => Type === 'ResourceGallery') ?? [];
-  await Promise.all(components.map(({ Id }) => libraryOf(Id).readHeld()));
+  await Promise.all(getComponentsOf('ResourceGallery').map(({ Id }) => libraryOf(Id).readHeld()));
 }

@@ -1,4 +1,4 @@
-import { getAppConfiguration } from '../../../core/app';
+import { getComponentsOf } from '../../../core/event';
 import { loadLetters } from '../../../core/theme/Theme';
 import { whenAtRest } from '../../../core/waiting/whenAtRest';
 import { DirectorySearch } from '../../../subjects/lists/DirectorySearch';
@@ -9,7 +9,7 @@ import { directoryOf, orderOf } from './directories';
 
 /** Does ahead what the first tap would wait for. */
 export async function prepareDirectories() {
-  const components = getAppConfiguration()?.MobileAppComponents.filter(({ Type }) => Type === 'Attendees') ?? [];
+  const components = getComponentsOf('Attendees');
   await Promise.all(components.map((component) => directoryOf(component).readHeld()));
   const first = components.find((component) => directoryOf(component).isOpen);
   if (!first) return;

@@ -1,6 +1,7 @@
 import { useCallback } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import type { TableAllocationAttendee } from '../../../data/records/tables';
+import { pullRefresh, pullRefreshUpdateTexts } from '../../../data/stores/pullRefresh';
 import { TableAllocationAttendees } from '../../../data/stores/stores';
 import { SearchField } from '../../../subjects/lists/SearchField';
 import { PersonRow } from '../../../subjects/people/Person';
@@ -43,6 +44,8 @@ export function AttendeeSearchPage({ opened, type }: Props) {
           label={title}
           emptyText={list.emptyText('No matching records found')}
           onTap={(registrant) => opened.push(() => <RegistrantPage opened={opened} registrant={registrant} />)}
+          onRefresh={() => pullRefresh(list.store)}
+          pullTexts={pullRefreshUpdateTexts(list.store.refreshed.value)}
         />
       </div>
     </Page>

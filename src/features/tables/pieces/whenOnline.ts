@@ -1,7 +1,6 @@
 import { getMessage } from '../../../core/app';
-import * as MessageBox from '../../../core/MessageBox';
-import { isOnline } from '../../../core/offline/connection';
+import { checkOnline } from '../../../core/offline/checkOnline';
 
 /** For a tap that needs the network: says what can't be done without it. */
 export const whenOnline = (refusal: string, act: () => unknown) =>
-  isOnline() ? act() : MessageBox.alert(getMessage('Error', 'Error'), refusal);
+  checkOnline(refusal, getMessage('Error', 'Error')) && act();

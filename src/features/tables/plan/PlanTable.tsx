@@ -1,6 +1,6 @@
 import { getMessage } from '../../../core/app';
 import { inkOn, PlanText } from './PlanText';
-import type { PlacedTable } from './placeTable';
+import type { PlacedTable } from './placing/placeTable';
 
 interface Props {
   table: PlacedTable;

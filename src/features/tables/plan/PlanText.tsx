@@ -1,6 +1,6 @@
 import { readableOn } from '../../../core/theme/contrast';
-import type { Outline } from './getShape';
-import { LINE_SPACING, type PlacedText } from './texts';
+import type { Outline } from './placing/getShape';
+import { LINE_SPACING, type PlacedText } from './placing/texts';
 
 interface Props {
   text: PlacedText;

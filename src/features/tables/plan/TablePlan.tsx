@@ -1,9 +1,9 @@
 import { useRef, useState } from 'preact/hooks';
-import { nextTable } from './nextTable';
 import { PlanTable } from './PlanTable';
 import { inkOn, PlanText } from './PlanText';
-import type { PlacedPlan } from './placePlan';
-import type { PlacedTable } from './placeTable';
+import { nextTable } from './placing/nextTable';
+import type { PlacedPlan } from './placing/placePlan';
+import type { PlacedTable } from './placing/placeTable';
 import './TablePlan.css';
 
 interface Props {

@@ -4,8 +4,8 @@ import type { TableAllocation } from '../../../data/records/tables';
 import { ZoomFrame } from '../../../ui/imageViewer/ZoomFrame';
 import { Page } from '../../../ui/pages/Pages';
 import { loadTablePlan } from './loadTablePlan';
-import { takeMeasures } from './measures';
-import { type PlacedPlan, placePlan } from './placePlan';
+import { takeMeasures } from './placing/measures';
+import { type PlacedPlan, placePlan } from './placing/placePlan';
 import { TablePlan } from './TablePlan';
 
 interface Props {
@@ -21,7 +21,7 @@ export function TablePlanPage({ componentId, allocation, onTableClick }: Props) 
   const container = useRef<HTMLDivElement>(null);
   const [plan, setPlan] = useState<PlacedPlan | null>(null);
   const [isBusy, setIsBusy] = useState(true);
-  const title = getMessage('TablePlan', 'Table Plan') ?? '';
+  const title = getMessage('TablePlan', 'Table Plan');
 
   useEffect(() => {
     loadTablePlan(componentId, allocation.AgendaItemId ?? '').then((data) => {
@@ -48,9 +48,9 @@ export function TablePlanPage({ componentId, allocation, onTableClick }: Props) 
             legible={1}
             label={title}
             buttonsBelow
-            zoomInLabel={getMessage('ZoomIn', 'Zoom in') ?? ''}
-            zoomOutLabel={getMessage('ZoomOut', 'Zoom out') ?? ''}
-            resetLabel={getMessage('Reset', 'Reset') ?? ''}
+            zoomInLabel={getMessage('ZoomIn', 'Zoom in')}
+            zoomOutLabel={getMessage('ZoomOut', 'Zoom out')}
+            resetLabel={getMessage('Reset', 'Reset')}
           >
             <TablePlan plan={plan} label={title} onTableClick={choose} />
           </ZoomFrame>

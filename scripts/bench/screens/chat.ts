@@ -1,12 +1,12 @@
 import type { Page } from 'playwright';
-import { accountOf, linkFor, press } from '../../e2e/attendees';
-import { findSession } from '../../e2e/watching';
-import { agendaItemIdOf } from '../../platform/event/ids';
-import { forumOf } from '../../platform/features/chat/Chats';
-import { chatFeature } from '../../platform/features/chat/chatFeature';
-import { AT_MOST, type Bench } from './hall';
-import { onPhone } from './SlowPhone';
-import { untilHeard } from './untilHeard';
+import { accountOf, linkFor, press } from '../../../e2e/attendees';
+import { findSession } from '../../../e2e/watching';
+import { agendaItemIdOf } from '../../../platform/event/ids';
+import { forumOf } from '../../../platform/features/chat/Chats';
+import { chatFeature } from '../../../platform/features/chat/chatFeature';
+import { AT_MOST, type Bench } from '../hall';
+import { onPhone } from '../SlowPhone';
+import { untilHeard } from '../untilHeard';
 
 const TALK = 'Sixty Kilometres of Sunday';
 const MESSAGES = 2000;

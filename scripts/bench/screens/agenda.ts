@@ -1,5 +1,5 @@
-import { AT_MOST } from './hall';
-import { onPhone } from './SlowPhone';
+import { AT_MOST } from '../hall';
+import { onPhone } from '../SlowPhone';
 
 const ROWS = '.card--shown .agendaItemRow';
 const ROWS_OF_THIRD_DAY = '.card--shown:has([role=tab]:nth-child(3)[aria-selected=true]) .agendaItemRow';

@@ -1,5 +1,5 @@
-import { AT_MOST } from './hall';
-import { onPhone } from './SlowPhone';
+import { AT_MOST } from '../hall';
+import { onPhone } from '../SlowPhone';
 
 /** The library of 600 documents. */
 export const benchLibrary = onPhone(async (phone) => {

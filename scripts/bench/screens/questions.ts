@@ -1,11 +1,11 @@
 import type { Page } from 'playwright';
-import { accountOf, linkFor, press } from '../../e2e/attendees';
-import { sessionOnStage } from '../../e2e/onStage';
-import { findSession } from '../../e2e/watching';
-import { partitionOf } from '../../platform/features/liveQuestions/QuestionDesk';
-import { AT_MOST, type Bench, bestOf } from './hall';
-import { onPhone } from './SlowPhone';
-import { untilHeard } from './untilHeard';
+import { accountOf, linkFor, press } from '../../../e2e/attendees';
+import { sessionOnStage } from '../../../e2e/onStage';
+import { findSession } from '../../../e2e/watching';
+import { partitionOf } from '../../../platform/features/liveQuestions/QuestionDesk';
+import { AT_MOST, type Bench, bestOf } from '../hall';
+import { onPhone } from '../SlowPhone';
+import { untilHeard } from '../untilHeard';
 
 const QUESTIONS = 1000;
 

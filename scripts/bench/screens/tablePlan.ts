@@ -1,6 +1,6 @@
-import { onTop, press } from '../../e2e/attendees';
-import { AT_MOST } from './hall';
-import { onPhone } from './SlowPhone';
+import { onTop, press } from '../../../e2e/attendees';
+import { AT_MOST } from '../hall';
+import { onPhone } from '../SlowPhone';
 
 const PLAN = '#tablePlan svg';
 

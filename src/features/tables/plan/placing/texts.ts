@@ -1,4 +1,4 @@
-import type { Point } from '../../../ui/imageViewer/ImageView';
+import type { Point } from '../../../../ui/imageViewer/ImageView';
 import { type Box, boxAround, middleOf } from './boxes';
 import type { Measures } from './measures';
 

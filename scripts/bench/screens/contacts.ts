@@ -1,5 +1,5 @@
-import { AT_MOST } from './hall';
-import { onPhone } from './SlowPhone';
+import { AT_MOST } from '../hall';
+import { onPhone } from '../SlowPhone';
 
 /** The meeting hub of 5,000 attendees. */
 export const benchContacts = onPhone(async (phone) => {

@@ -1,12 +1,12 @@
 import type { Page } from 'playwright';
-import { accountOf, back, linkFor, onTop, press, type Venue } from '../../e2e/attendees';
-import { findSession } from '../../e2e/watching';
-import { agendaItemIdOf } from '../../platform/event/ids';
-import { LATE_SESSION } from '../../platform/event/programme/studio';
-import { broadcastsFeature } from '../../platform/features/broadcasts/broadcastsFeature';
-import { groupOf } from '../../platform/features/broadcasts/Studio';
-import { AT_MOST, type Bench, type Figure } from './hall';
-import { onPhone } from './SlowPhone';
+import { accountOf, back, linkFor, onTop, press, type Venue } from '../../../e2e/attendees';
+import { findSession } from '../../../e2e/watching';
+import { agendaItemIdOf } from '../../../platform/event/ids';
+import { LATE_SESSION } from '../../../platform/event/programme/studio';
+import { broadcastsFeature } from '../../../platform/features/broadcasts/broadcastsFeature';
+import { groupOf } from '../../../platform/features/broadcasts/Studio';
+import { AT_MOST, type Bench, type Figure } from '../hall';
+import { onPhone } from '../SlowPhone';
 
 const HEADER = '#sessionInfoContainer .agendaHeading';
 const VISITS = 20;

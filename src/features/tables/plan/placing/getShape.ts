@@ -1,4 +1,4 @@
-import type { TablePlanShape } from '../../../data/records/tablePlan';
+import type { TablePlanShape } from '../../../../data/records/tablePlan';
 import { boxOf } from './boxes';
 import type { Measures } from './measures';
 

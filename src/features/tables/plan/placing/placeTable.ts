@@ -1,6 +1,6 @@
-import type { TablePlanShape, TablePlanTable } from '../../../data/records/tablePlan';
-import type { TableAllocation } from '../../../data/records/tables';
-import type { Point } from '../../../ui/imageViewer/ImageView';
+import type { TablePlanShape, TablePlanTable } from '../../../../data/records/tablePlan';
+import type { TableAllocation } from '../../../../data/records/tables';
+import type { Point } from '../../../../ui/imageViewer/ImageView';
 import { around, boxAround, boxOf, turned } from './boxes';
 import { FAINT, getShape, type Outline } from './getShape';
 import type { Measures } from './measures';

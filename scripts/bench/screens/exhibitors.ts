@@ -1,5 +1,5 @@
-import { AT_MOST } from './hall';
-import { onPhone } from './SlowPhone';
+import { AT_MOST } from '../hall';
+import { onPhone } from '../SlowPhone';
 
 /** A hall with 800 stands. */
 export const benchExhibitors = onPhone(async (phone) => {

@@ -1,4 +1,4 @@
-import type { TablePlanData } from '../../../data/records/tablePlan';
+import type { TablePlanData } from '../../../../data/records/tablePlan';
 import type { Box } from './boxes';
 
 /** What only a browser knows. Everything else about a plan is reckoned from it. */

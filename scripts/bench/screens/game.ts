@@ -1,5 +1,5 @@
-import { AT_MOST } from './hall';
-import { onPhone } from './SlowPhone';
+import { AT_MOST } from '../hall';
+import { onPhone } from '../SlowPhone';
 
 const CIRCLE = '.card--shown #pointsProgress';
 

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import type { TablePlanShape, TablePlanTable } from '../../../data/records/tablePlan';
+import type { TablePlanShape, TablePlanTable } from '../../../../data/records/tablePlan';
 import { turned } from './boxes';
 import { getShape } from './getShape';
 import type { Measures } from './measures';

@@ -1,8 +1,8 @@
 import sharp from 'sharp';
-import type { Platform } from '../../platform/startPlatform';
-import { timeKey } from '../../src/features/social/wall/storage/timeKey';
-import { AT_MOST, type Bench } from './hall';
-import { onPhone } from './SlowPhone';
+import type { Platform } from '../../../platform/startPlatform';
+import { timeKey } from '../../../src/features/social/wall/storage/timeKey';
+import { AT_MOST, type Bench } from '../hall';
+import { onPhone } from '../SlowPhone';
 
 const POSTS = 120;
 

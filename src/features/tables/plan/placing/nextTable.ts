@@ -1,4 +1,4 @@
-import type { Point } from '../../../ui/imageViewer/ImageView';
+import type { Point } from '../../../../ui/imageViewer/ImageView';
 import { middleOf, type Placed } from './boxes';
 
 const DIRECTIONS: Record<string, Point> = {

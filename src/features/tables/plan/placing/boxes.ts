@@ -1,5 +1,5 @@
-import type { TablePlanShape } from '../../../data/records/tablePlan';
-import type { Point, Size } from '../../../ui/imageViewer/ImageView';
+import type { TablePlanShape } from '../../../../data/records/tablePlan';
+import type { Point, Size } from '../../../../ui/imageViewer/ImageView';
 
 /** What something takes up in the drawing. */
 export type Box = Point & Size;

@@ -1,4 +1,4 @@
-import type { TablePlanData, TablePlanImage, TablePlanLabel, TablePlanShape } from '../../../data/records/tablePlan';
+import type { TablePlanData, TablePlanImage, TablePlanLabel, TablePlanShape } from '../../../../data/records/tablePlan';
 import { around, boxOf, type Placed, turned } from './boxes';
 import { getShape } from './getShape';
 import type { Measures } from './measures';
