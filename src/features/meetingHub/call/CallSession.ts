@@ -50,7 +50,8 @@ export async function requestCall({ contactId, isChat, audioOnly }: Omit<Call, '
 }
 
 export const giveUp = () => happen({ is: 'gaveUp' });
-/** What was opened for a live chat goes with it. */
+
+/** What was opened for a live chat. It stays when the other one has ended the chat, which may still be read then. */
 let chatPlace: ReturnType<typeof showPerson> | undefined;
 
 export function hangUp() {
@@ -89,7 +90,8 @@ function later(event: CallEvent, pause: number) {
 }
 
 function open({ contactId, roomId, isChat, audioOnly }: Call) {
-  if (isChat) return void showPerson(contactId, 'chat');
+  chatPlace = isChat ? showPerson(contactId, 'chat') : undefined;
+  if (isChat) return;
   const room = joinCall({ roomId, partnerId: contactId, audioOnly, onHangupButtonTap: hangUp });
   return () => removeRoom(room);
 }
