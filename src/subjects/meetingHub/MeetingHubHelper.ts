@@ -75,11 +75,15 @@ export const hasPendingMeeting = (connection: Connection) =>
 /** A new connection gets its id from the platform. */
 export type UnsavedConnection = Omit<MeetingHubConnection, 'connectionId'> & { connectionId?: string };
 
-/** Answers the platform's record, which is in the list by then. */
-export async function updateConnection(connection: UnsavedConnection): Promise<MeetingHubConnection> {
-  const { connection: saved } = await change<{ connection?: unknown }>('Component/UpdateConnection', connection);
+/** The meeting in a connection has an action of its own. Answers the platform's record, which is in the list by then. */
+export async function updateConnection(
+  connection: UnsavedConnection,
+  action: 'Component/UpdateConnection' | 'Component/UpdateMeetingHubScheduledMeeting' = 'Component/UpdateConnection',
+): Promise<MeetingHubConnection> {
+  const { connection: saved } = await change<{ connection?: unknown }>(action, connection);
   if (!isConnection(saved)) throw new Error('The platform answered no connection');
-  updateLocalConnection(saved);
+  changes += 1;
+  connections.value = [...othersThan(saved), saved];
   return saved;
 }
 
@@ -97,12 +101,6 @@ async function change<Reply>(action: `Component/${string}`, connection: UnsavedC
     refreshConnections();
     throw error;
   }
-}
-
-/** For a record that the platform has just answered. */
-export function updateLocalConnection(connection: MeetingHubConnection) {
-  changes += 1;
-  connections.value = [...othersThan(connection), connection];
 }
 
 /** Tells the other one what has been changed, once the platform has it. Whether they hear it is no concern of the caller's. */
