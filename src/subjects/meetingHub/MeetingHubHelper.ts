@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { getMyContactId } from '../../core/attendee';
+import { getMeetingHub } from '../../core/event';
 import { CatchUp } from '../../core/hub/CatchUp';
 import type { ConnectionNews } from '../../core/hub/hubEvents';
 import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
@@ -10,7 +11,6 @@ import { isOnline } from '../../core/offline/connection';
 import { endingRefusedSession, isSessionRefused } from '../../data/endSession';
 import type { MeetingHubConnection } from '../../data/records/meetings';
 import * as rest from '../../data/rest';
-import { getMeetingHub } from '../contacts/contacts';
 import { connectionMessage } from './connectionMessage';
 import { confirmed, isConnection, type News } from './news';
 import { pushToContact } from './pushToContact';
@@ -57,8 +57,6 @@ export const getConnectionByConnectionId = (id: string) =>
 /** The other one of the two whom a connection, or a call, is about. */
 export const getOtherContactId = ({ fromContactId, toContactId }: { fromContactId: string; toContactId: string }) =>
   fromContactId === getMyContactId() ? toContactId : fromContactId;
-
-export { getMeetingId } from './getMeetingId';
 
 export const freeCallDisabled = () => getMeetingHub()?.DisableFreeCall === true;
 export const meetingsDisabled = () => getMeetingHub()?.DisableMeetings === true;

@@ -1,10 +1,10 @@
 import { getMessage } from '../../../core/app';
 import { getMyContactId } from '../../../core/attendee';
+import { getMeetingHub } from '../../../core/event';
 import * as MessageBox from '../../../core/MessageBox';
 import * as IconHelper from '../../../core/theme/IconHelper';
 import { underMask } from '../../../core/waiting/underMask';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
-import { getMeetingHub } from '../../../subjects/contacts/contacts';
 import { changeScheduledMeeting } from '../../../subjects/meetings/changeScheduledMeeting';
 import { nameOf } from '../../../subjects/people/appearance';
 import { escapeHtml } from '../../../ui/Markup';
