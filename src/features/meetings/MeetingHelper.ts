@@ -2,7 +2,7 @@ import { getMessage } from '../../core/app';
 import * as MessageBox from '../../core/MessageBox';
 import { isOnline } from '../../core/offline/connection';
 import { delay } from '../../core/waiting/delay';
-import { underMask } from '../../core/waiting/underMask';
+import { underBriefMask } from '../../core/waiting/underMask';
 import type { Meeting } from '../../data/records/meetings';
 import { get, type Parameters, type RestOptions } from '../../data/rest';
 import { tellRefusal } from '../../data/tellRefusal';
@@ -47,7 +47,7 @@ export async function toggleNoShow({ Id }: Meeting, mark: NoShow) {
     MessageBox.alert('', text);
     return null;
   }
-  const reply = await underMask(() =>
+  const reply = await underBriefMask(() =>
     act<boolean>({
       action: NO_SHOW_ACTIONS[mark],
       parameters: { meetingId: Id },
@@ -65,7 +65,7 @@ export async function updateRating({ Id, Rating, RequestedMeeting }: Meeting, ta
     MessageBox.alert('', text);
     return null;
   }
-  return underMask(async () => {
+  return underBriefMask(async () => {
     const reply = await act({
       action: 'Component/RateMeeting',
       parameters: { meetingId: Id, requestedMeeting: RequestedMeeting, rating },
@@ -103,5 +103,5 @@ type Answer = Pick<Deed, 'action' | 'failure'> & { title: string; question: stri
 
 async function answerRequest({ MeetingId: meetingId }: Meeting, { title, question, ...deed }: Answer) {
   if (!(await MessageBox.confirm(title, question))) return null;
-  return underMask(() => act({ ...deed, parameters: { meetingId }, options: { ignoreReply: true } }));
+  return underBriefMask(() => act({ ...deed, parameters: { meetingId }, options: { ignoreReply: true } }));
 }

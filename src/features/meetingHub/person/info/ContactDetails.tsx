@@ -2,7 +2,7 @@ import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
 import { openWindow } from '../../../../core/device/documents';
 import { settings } from '../../../../core/settings';
-import { underMask } from '../../../../core/waiting/underMask';
+import { underBriefMask } from '../../../../core/waiting/underMask';
 import { isAccepted } from '../../../../subjects/meetingHub/MeetingHubHelper';
 import { SocialMedia } from '../../../../subjects/people/SocialMedia';
 import { Icon } from '../../../../ui/Icon';
@@ -18,7 +18,7 @@ export function ContactDetails({ person }: { person: PersonModel }) {
   useEffect(() => {
     if (!connection || !isAccepted(connection)) return;
     const text = getMessage('UnableToRetreiveContactDetails', 'Unable to retreive Contact Details');
-    underMask(() => loadContactInfo(connection), { what: 'Loading contact details', text }).then(setInfo);
+    underBriefMask(() => loadContactInfo(connection), { what: 'Loading contact details', text }).then(setInfo);
   }, [connection]);
 
   if (!isAccepted(connection)) {
