@@ -96,7 +96,8 @@ export function fillMoments() {
     async () => (await import('../features/eventCheckIn/AutoEventCheckInHelper')).onConfirmed(),
   ]);
   connectionMessage.fill([
-    async (...news) => (await import('../features/meetingHub/person/connectionNotice')).showConnectionMessage(...news),
+    async (...news) =>
+      (await import('../features/meetingHub/person/connection/connectionNotice')).showConnectionMessage(...news),
     async (...news) => (await import('../features/meetingHub/scheduled/requestNotice')).onConnectionMessage(...news),
   ]);
   backPressed.fill([() => goBack('phone')]);

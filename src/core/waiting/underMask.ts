@@ -32,10 +32,12 @@ export async function underMask<Result>(work: () => Promise<Result>, report?: Re
 }
 
 /** For work without which the attendee can go on: when it takes long, the screen is theirs again while it lasts. */
-export async function underBriefMask<Result>(work: () => Promise<Result>): Promise<Result> {
+export function underBriefMask<Result>(work: () => Promise<Result>): Promise<Result>;
+export function underBriefMask<Result>(work: () => Promise<Result>, report: Report): Promise<Result | undefined>;
+export async function underBriefMask<Result>(work: () => Promise<Result>, report?: Report) {
   const working = work();
   await underMask(() => endsInTime(working));
-  return working;
+  return report ? working.catch((error) => tellFailure(report, error)) : working;
 }
 
 export function tellFailure({ what, text }: Report, error: unknown) {

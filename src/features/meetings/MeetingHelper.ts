@@ -2,7 +2,7 @@ import { getMessage } from '../../core/app';
 import * as MessageBox from '../../core/MessageBox';
 import { checkOnline } from '../../core/offline/checkOnline';
 import { delay } from '../../core/waiting/delay';
-import { underMask } from '../../core/waiting/underMask';
+import { underBriefMask } from '../../core/waiting/underMask';
 import type { Meeting } from '../../data/records/meetings';
 import { get, type Parameters, type RestOptions } from '../../data/rest';
 import { tellRefusal } from '../../data/tellRefusal';
@@ -44,7 +44,7 @@ export async function toggleNoShow({ Id }: Meeting, mark: NoShow) {
   if (!(await MessageBox.confirm(getMessage('NoShow', 'No Show'), question))) return null;
   const refusal = getMessage('YouNeedToBeOnlineToMarkNoShows', 'You need to be online to mark no shows');
   if (!checkOnline(refusal)) return null;
-  const reply = await underMask(() =>
+  const reply = await underBriefMask(() =>
     act<boolean>({
       action: NO_SHOW_ACTIONS[mark],
       parameters: { meetingId: Id },
@@ -59,7 +59,7 @@ export async function updateRating({ Id, Rating, RequestedMeeting }: Meeting, ta
   const rating = tapped === Rating ? 0 : tapped;
   const refusal = getMessage('YouNeedToBeOnlineToRateMeetings', 'You need to be online to rate meetings');
   if (!checkOnline(refusal)) return null;
-  return underMask(async () => {
+  return underBriefMask(async () => {
     const reply = await act({
       action: 'Component/RateMeeting',
       parameters: { meetingId: Id, requestedMeeting: RequestedMeeting, rating },
@@ -97,5 +97,5 @@ type Answer = Pick<Deed, 'action' | 'failure'> & { title: string; question: stri
 
 async function answerRequest({ MeetingId: meetingId }: Meeting, { title, question, ...deed }: Answer) {
   if (!(await MessageBox.confirm(title, question))) return null;
-  return underMask(() => act({ ...deed, parameters: { meetingId }, options: { ignoreReply: true } }));
+  return underBriefMask(() => act({ ...deed, parameters: { meetingId }, options: { ignoreReply: true } }));
 }

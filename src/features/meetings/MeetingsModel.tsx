@@ -79,12 +79,12 @@ export class MeetingsModel extends ListModel<Meeting> {
     this.list.begin();
   }
 
-  async toggleNoShow(meeting: Meeting, mark: MeetingHelper.NoShow) {
-    this.change(meeting, await MeetingHelper.toggleNoShow(meeting, mark));
+  toggleNoShow(meeting: Meeting, mark: MeetingHelper.NoShow) {
+    return this.change(meeting, MeetingHelper.toggleNoShow(meeting, mark));
   }
 
-  async rate(meeting: Meeting, stars: number) {
-    this.change(meeting, await MeetingHelper.updateRating(meeting, stars));
+  rate(meeting: Meeting, stars: number) {
+    return this.change(meeting, MeetingHelper.updateRating(meeting, stars));
   }
 
   async accept(meeting: Meeting) {
@@ -133,7 +133,9 @@ export class MeetingsModel extends ListModel<Meeting> {
     return pullRefresh(diary);
   }
 
-  private change({ Id }: Meeting, changes: Partial<Meeting> | null) {
-    if (changes) this.diary.peek().change(Id, changes);
+  private async change({ Id }: Meeting, changing: Promise<Partial<Meeting> | null>) {
+    const diary = this.diary.peek(); // The attendee may turn to another one meanwhile.
+    const changes = await changing;
+    if (changes) await diary.change(Id, changes);
   }
 }

@@ -21,8 +21,6 @@ export function toContact(attendee: ListedAttendee): Contact {
 
 export const readAttendees = async () => Array.from((await getAttendeeList()).values(), toContact);
 
-export { getMeetingHub };
-
 const readHubContacts = listIndex<MeetingHubContact>(({ Id }) => Id);
 
 /** Everybody in the meeting hub, by contact id. Nobody where the event has none. */

@@ -5,7 +5,8 @@ import type { MobileAppConfiguration } from '../../core/records';
 import type { MeetingHubConnection } from '../../data/records/meetings';
 import * as rest from '../../data/rest';
 import { connectionMessage } from './connectionMessage';
-import { connections, connectSignalR, deleteConnection, getMeetingId, updateConnection } from './MeetingHubHelper';
+import { getMeetingId } from './getMeetingId';
+import { connections, connectSignalR, deleteConnection, updateConnection } from './MeetingHubHelper';
 
 vi.mock('../../core/hub/VirtualAttendeeConnectionHelper');
 vi.mock('../../core/MessageBox');

@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { getMyContactId } from '../../core/attendee';
+import { getMeetingHub } from '../../core/event';
 import { CatchUp } from '../../core/hub/CatchUp';
 import type { ConnectionNews } from '../../core/hub/hubEvents';
 import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
@@ -10,7 +11,6 @@ import { isOnline } from '../../core/offline/connection';
 import { endingRefusedSession, isSessionRefused } from '../../data/endSession';
 import type { MeetingHubConnection } from '../../data/records/meetings';
 import * as rest from '../../data/rest';
-import { getMeetingHub } from '../contacts/contacts';
 import { connectionMessage } from './connectionMessage';
 import { confirmed, isConnection, type News } from './news';
 import { pushToContact } from './pushToContact';
@@ -58,8 +58,6 @@ export const getConnectionByConnectionId = (id: string) =>
 export const getOtherContactId = ({ fromContactId, toContactId }: { fromContactId: string; toContactId: string }) =>
   fromContactId === getMyContactId() ? toContactId : fromContactId;
 
-export { getMeetingId } from './getMeetingId';
-
 export const freeCallDisabled = () => getMeetingHub()?.DisableFreeCall === true;
 export const meetingsDisabled = () => getMeetingHub()?.DisableMeetings === true;
 
@@ -75,11 +73,15 @@ export const hasPendingMeeting = (connection: Connection) =>
 /** A new connection gets its id from the platform. */
 export type UnsavedConnection = Omit<MeetingHubConnection, 'connectionId'> & { connectionId?: string };
 
-/** Answers the platform's record, which is in the list by then. */
-export async function updateConnection(connection: UnsavedConnection): Promise<MeetingHubConnection> {
-  const { connection: saved } = await change<{ connection?: unknown }>('Component/UpdateConnection', connection);
+/** The meeting in a connection has an action of its own. Answers the platform's record, which is in the list by then. */
+export async function updateConnection(
+  connection: UnsavedConnection,
+  action: 'Component/UpdateConnection' | 'Component/UpdateMeetingHubScheduledMeeting' = 'Component/UpdateConnection',
+): Promise<MeetingHubConnection> {
+  const { connection: saved } = await change<{ connection?: unknown }>(action, connection);
   if (!isConnection(saved)) throw new Error('The platform answered no connection');
-  updateLocalConnection(saved);
+  changes += 1;
+  connections.value = [...othersThan(saved), saved];
   return saved;
 }
 
@@ -97,12 +99,6 @@ async function change<Reply>(action: `Component/${string}`, connection: UnsavedC
     refreshConnections();
     throw error;
   }
-}
-
-/** For a record that the platform has just answered. */
-export function updateLocalConnection(connection: MeetingHubConnection) {
-  changes += 1;
-  connections.value = [...othersThan(connection), connection];
 }
 
 /** Tells the other one what has been changed, once the platform has it. Whether they hear it is no concern of the caller's. */

@@ -5,6 +5,9 @@ import { myAgendaOf } from '../../data/programme/programme';
 import type { MeetingHubConnection } from '../../data/records/meetings';
 import { tabpanel } from '../../navigation/Main';
 
+/** Of the components that load anew when they are next shown. */
+export const PENDING_REFRESHES = 'refreshMyAgendaComponentIds';
+
 /** A meeting that was agreed or called off changes both attendees' own agendas, each when it is next shown. */
 export function handleMyAgendas({ scheduledMeetingStatus, scheduledMeetingLiveStatus }: MeetingHubConnection) {
   const isAgreed = scheduledMeetingStatus === 'Accepted' && scheduledMeetingLiveStatus !== 'Waiting';
@@ -19,5 +22,5 @@ export function handleMyAgendas({ scheduledMeetingStatus, scheduledMeetingLiveSt
     ({ Id, Type, Show }) =>
       Type === 'MyAgenda' && (!Show || Show.includes('Meetings')) && !(isShown && Id === shown.Id),
   );
-  remember('refreshMyAgendaComponentIds', JSON.stringify(others.map(({ Id }) => Id)));
+  remember(PENDING_REFRESHES, JSON.stringify(others.map(({ Id }) => Id)));
 }

@@ -15,15 +15,15 @@ export interface Attendance {
  */
 export type Start = 'announced' | 'awaited' | 'entering' | 'entered';
 
-type Record = Pick<MeetingHubConnection, 'scheduledMeetingLiveStatus' | 'videoCallStatus'>;
+type LiveStatus = Pick<MeetingHubConnection, 'scheduledMeetingLiveStatus' | 'videoCallStatus'>;
 
-export function startOf(record: Record, own: Attendance | undefined, isHere: boolean): Start {
+export function startOf(record: LiveStatus, own: Attendance | undefined, isHere: boolean): Start {
   if (isHere) return hasBoth(record) ? 'entering' : 'awaited';
   return own?.step === 'entered' && hasBoth(record) ? 'entered' : 'announced';
 }
 
 /** Who comes first waits. What pressing Join changes, or nothing where the platform knows already. */
-export function onJoin(record: Record, own: Attendance | undefined): Partial<MeetingHubConnection> | null {
+export function onJoin(record: LiveStatus, own: Attendance | undefined): Partial<MeetingHubConnection> | null {
   if (hasBoth(record)) return null;
   if (record.scheduledMeetingLiveStatus !== 'Waiting') {
     return { scheduledMeetingLiveStatus: 'Waiting', callStatus: 'None', videoCallStatus: 'None' };
@@ -38,5 +38,5 @@ export const BOTH_CAME: Partial<MeetingHubConnection> = {
 };
 
 /** What an earlier meeting of the two has left in the record doesn't count. */
-const hasBoth = ({ scheduledMeetingLiveStatus, videoCallStatus }: Record) =>
+const hasBoth = ({ scheduledMeetingLiveStatus, videoCallStatus }: LiveStatus) =>
   scheduledMeetingLiveStatus === 'Waiting' && videoCallStatus === 'Accepted';

@@ -1,7 +1,6 @@
 import type { UserDetails } from '../../core/records';
-import { settings } from '../../core/settings';
 import type { ScanContact } from '../../data/records/people';
-import { ContactLine } from '../people/ContactLine';
+import { AddressLine, ContactLine } from '../people/ContactLine';
 import { PersonRow } from '../people/Person';
 import { SocialMedia } from '../people/SocialMedia';
 import { cardOf } from './myCard';
@@ -19,15 +18,13 @@ export function OwnContactCard({ attendee }: { attendee: Partial<UserDetails> })
   const card = cardOf(attendee);
   const { FirstName, LastName, Position, Organization, Photo, RegistrationTypeGroups } = card;
   const { Email, Mobile, WorkPhone, SocialMedia: links } = card;
-  const address = getFormattedAddress(card);
-  const onMap = `${settings.MapServiceUri}/search/?api=1&query=${encodeURIComponent(`'${address.replaceAll('\n', ', ')}'`)}`;
   return (
     <div class="ownContactInfo">
       <PersonRow person={{ FirstName, LastName, Position, Organization, Photo, RegistrationTypeGroups }} size={70} />
       <ContactLine icon="envelope" text={Email} href={`mailto:${Email}`} />
       <ContactLine icon="phone" text={Mobile} href={`tel:${Mobile}`} />
       <ContactLine icon="phone" text={WorkPhone} href={`tel:${WorkPhone}`} />
-      <ContactLine icon="building" text={address} href={onMap} />
+      <AddressLine address={getFormattedAddress(card)} />
       <SocialMedia entries={links} />
     </div>
   );

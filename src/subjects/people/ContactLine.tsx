@@ -1,8 +1,9 @@
+import { settings } from '../../core/settings';
 import { Icon } from '../../ui/Icon';
 import './styles/ContactLine.css';
 
 interface Props {
-  icon: 'envelope' | 'phone' | 'building' | 'globe' | 'comment';
+  icon: 'envelope' | 'phone' | 'mobile-alt' | 'building' | 'globe' | 'comment';
   text: string | null | undefined;
   /** Such as "mailto:ida@example.com". */
   href: string;
@@ -14,7 +15,13 @@ export function ContactLine({ icon, text, href }: Props) {
   return (
     <a class="contactLine horizontalGrid font14" href={href}>
       <Icon css={`fas fa-${icon} bodyIcon`} />
-      {text}
+      <span dir="auto">{text}</span>
     </a>
   );
+}
+
+/** Leads to a map. */
+export function AddressLine({ address }: { address: string }) {
+  const query = encodeURIComponent(`"${address.replaceAll('\n', ', ')}"`);
+  return <ContactLine icon="building" text={address} href={`${settings.MapSearchUri}?api=1&query=${query}`} />;
 }

@@ -6,6 +6,7 @@ import { myAgendaOf, readProgramme } from '../../../data/programme/programme';
 import type { MyAgenda } from '../../../data/records/myAgenda';
 import type { Card } from '../../../navigation/cards/Card';
 import { ListModel } from '../../../subjects/lists/ListModel';
+import { PENDING_REFRESHES } from '../../../subjects/meetings/handleMyAgendas';
 import { getEnabledFavorites } from '../../../subjects/stars/starredItems';
 import { MyAgendaList } from './MyAgendaList';
 import { onmyAgendaTap } from './openEntry';
@@ -20,7 +21,6 @@ declare module '../../../core/records' {
 
 /** By then the platform knows of the meeting that has just been agreed. */
 const PENDING_REFRESH_DELAY_MS = 1000;
-const PENDING_REFRESHES = 'refreshMyAgendaComponentIds';
 
 /** An open my-agenda card: the platform's entries for this attendee, and what the attendee has starred. */
 export class MyAgendaModel extends ListModel<MyAgenda> {

@@ -5,7 +5,8 @@ import { logFailure } from '../../../core/log';
 import { guid } from '../../../core/random';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { tellFailure } from '../../../core/waiting/underMask';
-import { getConnectionByContactId, getMeetingId } from '../../../subjects/meetingHub/MeetingHubHelper';
+import { getMeetingId } from '../../../subjects/meetingHub/getMeetingId';
+import { getConnectionByContactId } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { joinCall } from '../../../subjects/meetings/joinCall';
 import { removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
 import { showPerson } from '../person/openPages';
@@ -50,7 +51,8 @@ export async function requestCall({ contactId, isChat, audioOnly }: Omit<Call, '
 }
 
 export const giveUp = () => happen({ is: 'gaveUp' });
-/** What was opened for a live chat goes with it. */
+
+/** What was opened for a live chat. It stays when the other one has ended the chat, which may still be read then. */
 let chatPlace: ReturnType<typeof showPerson> | undefined;
 
 export function hangUp() {
@@ -89,7 +91,8 @@ function later(event: CallEvent, pause: number) {
 }
 
 function open({ contactId, roomId, isChat, audioOnly }: Call) {
-  if (isChat) return void showPerson(contactId, 'chat');
+  chatPlace = isChat ? showPerson(contactId, 'chat') : undefined;
+  if (isChat) return;
   const room = joinCall({ roomId, partnerId: contactId, audioOnly, onHangupButtonTap: hangUp });
   return () => removeRoom(room);
 }

@@ -8,7 +8,7 @@ export interface Call {
   readonly audioOnly: boolean;
 }
 
-export interface Calls {
+interface Calls {
   readonly current: (Call & { readonly phase: Phase }) | null;
   /** Asked for here, and given up. The other side may not know yet. */
   readonly withdrawn: readonly Call[];

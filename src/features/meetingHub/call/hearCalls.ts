@@ -8,7 +8,7 @@ export function connectSignalR() {
     groupId: `meetingHubCall_${getMyContactId()}`,
     on: {
       async meetingHubCallMessage({ Type, Data }) {
-        (await insist(() => import('./hear'))).hear(Type, Data);
+        await (await insist(() => import('./hear'))).hear(Type, Data);
       },
     },
   });

@@ -1,4 +1,5 @@
-import { getMeetingHub, getMeetingHubContacts } from '../../../subjects/contacts/contacts';
+import { getMeetingHub } from '../../../core/event';
+import { getMeetingHubContacts } from '../../../subjects/contacts/contacts';
 import { hubDirectoryOf } from './hubDirectory';
 
 /** Does ahead what the first tap on the meeting hub would wait for, and the first one on a person there. */

@@ -11,7 +11,7 @@ export async function sendExport(componentId: string) {
   const mail = { componentId, subject: '', message: '', toAddress: '', toName: '' };
   const ask = async () =>
     (await rest.get<{ Successfull?: unknown } | null>('Component/ExportScannedContacts', mail)) ?? {};
-  const reply = await underBriefMask(ask).catch((error) => tellFailure(report, error));
+  const reply = await underBriefMask(ask, report);
   if (!reply) return;
   processTrackingPoint('ContactsExported', getMyContactId());
   if (reply.Successfull !== true) return tellFailure(report, 'The platform has refused');

@@ -4,7 +4,7 @@ import { getMessage } from '../../../core/app';
 import { getMyContactId } from '../../../core/attendee';
 import type { MeetingHubContact } from '../../../data/records/meetings';
 import { ChatContainer, useChat } from '../../../subjects/chat/ChatContainer';
-import { getMeetingId } from '../../../subjects/meetingHub/MeetingHubHelper';
+import { getMeetingId } from '../../../subjects/meetingHub/getMeetingId';
 import { showPersonNotice, takeBackNotice } from '../../../subjects/personNotices/PersonNotice';
 import { isReadingMessagesOf } from '../person/openPages';
 import { unfocusLiveChat } from '../unfocusLiveChat';

@@ -4,11 +4,11 @@ import { QuenvoEnabled } from '../../../core/event';
 import type { MeetingHubContact } from '../../../data/records/meetings';
 import type { Place } from '../../../navigation/Place';
 import type { PersonTab } from '../../../subjects/contacts/ContactPage';
+import { getMeetingId } from '../../../subjects/meetingHub/getMeetingId';
 import {
   canCall,
   freeCallDisabled,
   getConnectionByContactId,
-  getMeetingId,
   isAccepted,
   meetingsDisabled,
   refreshConnections,

@@ -9,7 +9,7 @@ import { getOtherContact } from '../../../subjects/contacts/contacts';
 import { PersonRow } from '../../../subjects/people/Person';
 import { usePresence } from '../../../subjects/presence/usePresence';
 import { OpeningPage, Page, usePageEntry } from '../../../ui/pages/Pages';
-import { ConnectButtons } from './ConnectButtons';
+import { ConnectButtons } from './connection/ConnectButtons';
 import { PersonModel } from './PersonModel';
 import { PersonTabs } from './PersonTabs';
 import { TabContent } from './TabContent';

@@ -1,11 +1,11 @@
 import { isAccepted } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { MeetingNotes } from '../../../subjects/notes/MeetingNotes';
 import { MeetingRequest } from '../scheduled/MeetingRequest';
-import { CallTab } from './CallTab';
-import { ChatTab, MessagesTab } from './chats';
 import { InfoTab } from './info/InfoTab';
 import { Locked, LockedFeature, lockedMeetingText, lockedNotesText } from './Locked';
 import type { PersonModel } from './PersonModel';
+import { CallTab } from './talk/CallTab';
+import { ChatTab, MessagesTab } from './talk/chats';
 
 export function TabContent({ person }: { person: PersonModel }) {
   const { tab, mayCall, pairId } = person;

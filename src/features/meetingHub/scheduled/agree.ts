@@ -1,10 +1,10 @@
 import { getMessage } from '../../../core/app';
 import { getMyContactId } from '../../../core/attendee';
+import { getMeetingHub } from '../../../core/event';
 import * as MessageBox from '../../../core/MessageBox';
 import * as IconHelper from '../../../core/theme/IconHelper';
-import { underMask } from '../../../core/waiting/underMask';
+import { underBriefMask } from '../../../core/waiting/underMask';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
-import { getMeetingHub } from '../../../subjects/contacts/contacts';
 import { changeScheduledMeeting } from '../../../subjects/meetings/changeScheduledMeeting';
 import { nameOf } from '../../../subjects/people/appearance';
 import { escapeHtml } from '../../../ui/Markup';
@@ -13,7 +13,7 @@ import { type Proposal, requestedTimes } from './meetingTimes';
 /** What an attendee can do about the meeting with another. Each answers the saved connection, or undefined. */
 
 const save = (connection: MeetingHubConnection, textKey: string) =>
-  underMask(() => changeScheduledMeeting(connection, 'MeetingHubScheduledMeetingUpdated'), {
+  underBriefMask(() => changeScheduledMeeting(connection, 'MeetingHubScheduledMeetingUpdated'), {
     what: 'Agreeing on a meeting',
     text: getMessage(textKey, 'Unable to request Meeting'),
   });

@@ -1,8 +1,8 @@
+import { getMeetingHub } from '../../../core/event';
 import { getContactTimeZone, instantShownAs, toLocalTime, toLocalTimeWithFormat } from '../../../core/time/DateHelper';
 import { getEventOffset } from '../../../core/time/eventTime';
 import { clockAt, formatClock, instantOf, MINUTE_MS } from '../../../core/time/wallClock';
 import type { MeetingHubConnection } from '../../../data/records/meetings';
-import { getMeetingHub } from '../../../subjects/contacts/contacts';
 
 declare module '../../../core/records' {
   interface MobileAppComponent {

@@ -3,7 +3,7 @@ import { getMessage } from '../../../core/app';
 import { dnd } from '../../../core/attendee';
 import { carryOut } from '../../../core/waiting/duties';
 import { repeat } from '../../../core/waiting/repeat';
-import { underMask } from '../../../core/waiting/underMask';
+import { underBriefMask } from '../../../core/waiting/underMask';
 import type { MeetingHubConnection } from '../../../data/records/meetings';
 import { findContact } from '../../../subjects/contacts/contacts';
 import { getOtherContactId, sendConnectionMessage } from '../../../subjects/meetingHub/MeetingHubHelper';
@@ -106,7 +106,7 @@ const cancel = (meeting: MeetingHubConnection) =>
 
 /** The notice stays: it follows what becomes of the meeting. */
 async function attempt(work: () => Promise<unknown>) {
-  await underMask(work, {
+  await underBriefMask(work, {
     what: 'Joining a meeting',
     text: getMessage('UnableToRequestMeeting', 'Unable to request Meeting'),
   });

@@ -1,14 +1,10 @@
-import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { getFormattedDateString, getFormattedTime } from '../../../core/time/EventDates';
-import { serverNow } from '../../../core/time/now';
-import { getServerInstant } from '../../../core/time/TimeProvider';
-import { instantOf, MINUTE_MS } from '../../../core/time/wallClock';
 import type { Meeting } from '../../../data/records/meetings';
 import { Fact } from '../../../subjects/items/detailPieces';
 import { isAgreed } from '../../../subjects/meetings/diary';
 import { MeetingParty } from '../../../subjects/meetings/MeetingParty';
-import { joinMeeting } from '../../../subjects/meetings/PreScheduledMeetingHelper';
+import { canJoinMeeting, joinMeeting } from '../../../subjects/meetings/PreScheduledMeetingHelper';
 import { mayTakeNotes } from '../../../subjects/notes/MeetingNotesHelper';
 import { asShown } from '../../../subjects/people/appearance';
 import { PersonRow } from '../../../subjects/people/Person';
@@ -87,12 +83,9 @@ function Occasion({ meeting }: Pick<Props, 'meeting'>) {
   );
 }
 
-/** Looks at the clock when the page opens, and then at every full minute of the server's. */
+/** While the meeting runs. */
 function JoinButton({ meeting }: Pick<Props, 'meeting'>) {
-  const [openedAt] = useState(getServerInstant);
-  const looked = Math.max(openedAt, Math.floor(serverNow() / MINUTE_MS) * MINUTE_MS);
-  const isOn = instantOf(meeting.StartDateTimeUtc) <= looked && looked < instantOf(meeting.EndDateTimeUtc);
-  if (!isOn) return null;
+  if (!canJoinMeeting(meeting)) return null;
   return (
     <button type="button" class="nicButtonMajor joinButton" onClick={() => joinMeeting(meeting)}>
       {getMessage('Join', 'Join')}

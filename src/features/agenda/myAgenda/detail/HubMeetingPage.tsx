@@ -1,6 +1,6 @@
 import { getMessage } from '../../../../core/app';
 import { getMyAgendaDate } from '../../../../core/time/EventDates';
-import { underMask } from '../../../../core/waiting/underMask';
+import { underBriefMask } from '../../../../core/waiting/underMask';
 import type { MeetingDetails, MyAgenda } from '../../../../data/records/myAgenda';
 import type { Card } from '../../../../navigation/cards/Card';
 import { Fact } from '../../../../subjects/items/detailPieces';
@@ -43,7 +43,7 @@ function JoinButton({ meeting: { MeetingId } }: Pick<Props, 'meeting'>) {
   const running = currentMeetings.value.find(({ connectionId }) => connectionId === MeetingId);
   if (!running || startOfMeeting(running) === 'awaited') return null;
   const join = () =>
-    underMask(() => joinScheduledMeeting(running.connectionId), {
+    underBriefMask(() => joinScheduledMeeting(running.connectionId), {
       what: 'Joining a meeting',
       text: getMessage('UnableToRequestMeeting', 'Unable to request Meeting'),
     });

@@ -1,7 +1,7 @@
 import { useSignal } from '@preact/signals';
 import { useMemo } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
-import { getMeetingHub } from '../../../../subjects/contacts/contacts';
+import { getMeetingHub } from '../../../../core/event';
 import { MoreInformation } from '../../../../subjects/documents/MoreInformation';
 import { SurveyFields } from '../../../../subjects/surveys/SurveyFields';
 import { SurveyForm } from '../../../../subjects/surveys/SurveyForm';

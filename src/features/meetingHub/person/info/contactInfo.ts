@@ -37,7 +37,7 @@ export async function loadContactInfo({ connectionId }: MeetingHubConnection): P
 }
 
 /** Streets, then the town, then the country. */
-export function addressLines(address: unknown) {
+function addressLines(address: unknown) {
   const { addressLineOne, addressLineTwo, addressLineThree, city, state, postcode, country } = membersOf(address);
   const join = (parts: unknown[], between: string) => parts.map(textOf).filter(Boolean).join(between);
   return [

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
-import { Icon } from '../../../ui/Icon';
-import { blockTaps } from '../../../ui/screen';
+import { Icon } from '../../../../ui/Icon';
+import { blockTaps } from '../../../../ui/screen';
 import './CallBar.css';
 
 /** At the foot of a tab: what can be done about a call or a live chat. */

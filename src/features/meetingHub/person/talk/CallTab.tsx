@@ -1,7 +1,7 @@
-import { getMessage } from '../../../core/app';
-import { giveUp, requestCall } from '../call/CallSession';
+import { getMessage } from '../../../../core/app';
+import { giveUp, requestCall } from '../../call/CallSession';
+import type { PersonModel } from '../PersonModel';
 import { BarButton, CallBar } from './CallBar';
-import type { PersonModel } from './PersonModel';
 import { Ringing } from './Ringing';
 
 export function CallTab({ person }: { person: PersonModel }) {

@@ -1,14 +1,15 @@
-import { getMessage } from '../../../core/app';
-import { dnd } from '../../../core/attendee';
-import type { ConnectionNews } from '../../../core/hub/hubEvents';
-import * as MessageBox from '../../../core/MessageBox';
-import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
-import { findContact, getMeetingHub } from '../../../subjects/contacts/contacts';
-import { getOtherContactId } from '../../../subjects/meetingHub/MeetingHubHelper';
-import { nameOf } from '../../../subjects/people/appearance';
-import { showPersonNotice, takeBackNotice } from '../../../subjects/personNotices/PersonNotice';
-import { escapeHtml } from '../../../ui/Markup';
-import { unfocusLiveChat } from '../unfocusLiveChat';
+import { getMessage } from '../../../../core/app';
+import { dnd } from '../../../../core/attendee';
+import { getMeetingHub } from '../../../../core/event';
+import type { ConnectionNews } from '../../../../core/hub/hubEvents';
+import * as MessageBox from '../../../../core/MessageBox';
+import type { MeetingHubConnection, MeetingHubContact } from '../../../../data/records/meetings';
+import { findContact } from '../../../../subjects/contacts/contacts';
+import { getOtherContactId } from '../../../../subjects/meetingHub/MeetingHubHelper';
+import { nameOf } from '../../../../subjects/people/appearance';
+import { showPersonNotice, takeBackNotice } from '../../../../subjects/personNotices/PersonNotice';
+import { escapeHtml } from '../../../../ui/Markup';
+import { unfocusLiveChat } from '../../unfocusLiveChat';
 import { acceptConnection } from './connecting';
 
 /** There is nothing to answer. */

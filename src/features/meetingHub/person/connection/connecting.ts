@@ -1,9 +1,9 @@
-import { getMessage } from '../../../core/app';
-import { getMyContactId } from '../../../core/attendee';
-import { getEventId } from '../../../core/event';
-import { underMask } from '../../../core/waiting/underMask';
-import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
-import type { MeetingHubConnection } from '../../../data/records/meetings';
+import { getMessage } from '../../../../core/app';
+import { getMyContactId } from '../../../../core/attendee';
+import { getEventId } from '../../../../core/event';
+import { underBriefMask } from '../../../../core/waiting/underMask';
+import { processTrackingPoint } from '../../../../data/collectors/TrackingPointsCollector';
+import type { MeetingHubConnection } from '../../../../data/records/meetings';
 import {
   deleteConnection,
   getConnectionByContactId,
@@ -12,7 +12,7 @@ import {
   sendConnectionMessage,
   type UnsavedConnection,
   updateConnection,
-} from '../../../subjects/meetingHub/MeetingHubHelper';
+} from '../../../../subjects/meetingHub/MeetingHubHelper';
 
 /** What the attendee does with a connection. The other one hears of it when the platform has it. */
 
@@ -46,5 +46,5 @@ const save = (connection: UnsavedConnection, news: 'ConnectionRequested' | 'Conn
 
 async function orTell(work: () => Promise<void>) {
   const report = { what: 'Connecting', text: getMessage('UnableToMakeConnection', 'Unable to make Connection') };
-  return (await underMask(() => work().then(() => true), report)) === true;
+  return (await underBriefMask(() => work().then(() => true), report)) === true;
 }

@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest';
-import { setAppConfiguration } from '../../../../core/app';
-import type { MobileAppConfiguration } from '../../../../core/records';
-import { CloudTable } from '../../../../data/cloud/CloudTable';
-import { readScannedContacts } from '../../../../data/scannedContacts';
+import { setAppConfiguration } from '../core/app';
+import type { MobileAppConfiguration } from '../core/records';
+import { CloudTable } from './cloud/CloudTable';
+import { readScannedContacts } from './scannedContacts';
 
 it('takes from a card that anybody may have written only what a card holds', async () => {
   setAppConfiguration({

@@ -1,10 +1,10 @@
 import { useState } from 'preact/hooks';
-import { getMessage } from '../../../core/app';
-import { ChatContainer, useChat } from '../../../subjects/chat/ChatContainer';
-import { giveUp, hangUp, requestCall } from '../call/CallSession';
-import { onMeetingHubMessageSent } from '../messages/onMeetingHubMessageSent';
+import { getMessage } from '../../../../core/app';
+import { ChatContainer, useChat } from '../../../../subjects/chat/ChatContainer';
+import { giveUp, hangUp, requestCall } from '../../call/CallSession';
+import { onMeetingHubMessageSent } from '../../messages/onMeetingHubMessageSent';
+import type { PersonModel } from '../PersonModel';
 import { BarButton, CallBar } from './CallBar';
-import type { PersonModel } from './PersonModel';
 import { Ringing } from './Ringing';
 
 /** What the two have said in live chats. They write while one runs, which takes the two of them. */

@@ -1,8 +1,8 @@
-import { getMessage } from '../../../core/app';
-import { secondsUntil } from '../../../core/time/now';
-import { Icon } from '../../../ui/Icon';
-import { ringingEnds } from '../call/CallSession';
-import type { Call } from '../call/callRules';
+import { getMessage } from '../../../../core/app';
+import { secondsUntil } from '../../../../core/time/now';
+import { Icon } from '../../../../ui/Icon';
+import { ringingEnds } from '../../call/CallSession';
+import type { Call } from '../../call/callRules';
 import './Ringing.css';
 
 /** Says whom the attendee is calling, and how long it still rings. */

@@ -1,10 +1,10 @@
-import { getMessage } from '../../../core/app';
-import { getMyContactId } from '../../../core/attendee';
-import * as MessageBox from '../../../core/MessageBox';
-import { Icon } from '../../../ui/Icon';
-import { escapeHtml } from '../../../ui/Markup';
+import { getMessage } from '../../../../core/app';
+import { getMyContactId } from '../../../../core/attendee';
+import * as MessageBox from '../../../../core/MessageBox';
+import { Icon } from '../../../../ui/Icon';
+import { escapeHtml } from '../../../../ui/Markup';
+import type { PersonModel } from '../PersonModel';
 import { acceptConnection, connect, disconnect } from './connecting';
-import type { PersonModel } from './PersonModel';
 
 interface Choice {
   icon: string;
