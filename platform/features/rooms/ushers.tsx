@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import type { TableRow } from '../../storage/EventStorage';
 import { Refusal } from '../../webServer';
 
@@ -55,9 +56,21 @@ export function makeRounds(what: string, round: () => Promise<unknown>) {
   };
 }
 
-/** Opens a window in which somebody plays a speaker who drops in. */
-export const DropIn = ({ roomName }: { roomName: string }) => (
-  <a href={`/guest.html?${new URLSearchParams({ room: roomName })}`} target="_blank" rel="noopener">
-    Drop in as a guest
+interface DropInProps {
+  roomName: string;
+  /** Whom to play, if not the usual guest. */
+  as?: string;
+  isPresenter?: boolean;
+  children?: ComponentChildren;
+}
+
+/** Opens a window in which somebody plays one of those in the room. */
+export const DropIn = ({ roomName, as = '', isPresenter, children = 'Drop in as a guest' }: DropInProps) => (
+  <a
+    href={`/guest.html?${new URLSearchParams({ room: roomName, as })}${isPresenter ? '&presenter' : ''}`}
+    target="_blank"
+    rel="noopener"
+  >
+    {children}
   </a>
 );
