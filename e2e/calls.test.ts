@@ -1,7 +1,8 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { roomsFeature } from '../platform/features/rooms/roomsFeature';
-import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
+import { accountOf, back, onTop, openVenue, press, type Venue } from './attendees';
+import { arriveListening } from './listening';
 
 vi.setConfig({ testTimeout: 120_000, hookTimeout: 60_000 });
 
@@ -17,15 +18,7 @@ beforeAll(async () => {
 afterAll(() => venue.close());
 
 /** Signed in, and within reach of calls. */
-async function arriveAs(name: 'Ida' | 'Mateo') {
-  const { platform } = venue;
-  const account = accountOf(platform, name);
-  const devices = () => platform.hub.members(`meetingHubCall_${account.details.Id}`).length;
-  const before = devices();
-  const page = await venue.arrive(linkFor(platform, account));
-  await vi.waitUntil(() => devices() > before, { timeout: 60_000 });
-  return page;
-}
+const arriveAs = (name: 'Ida' | 'Mateo') => arriveListening(venue, name, (id) => `meetingHubCall_${id}`);
 
 async function find(page: Page, name: string) {
   await press(page, 'Who’s Here');

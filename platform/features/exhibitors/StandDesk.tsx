@@ -70,7 +70,7 @@ function Meeting({ exhibitor, visitor }: { exhibitor: Exhibitor; visitor: Visito
       <h3>{name}</h3>
       {lines.map((line) => (
         <p key={line.id}>
-          <strong>{line.name}</strong> {line.text}
+          <strong>{line.from}:</strong> {line.text}
         </p>
       ))}
       {type === 'chat' && (

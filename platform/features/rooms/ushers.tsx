@@ -1,5 +1,4 @@
 import type { ComponentChildren } from 'preact';
-import type { TableRow } from '../../storage/EventStorage';
 import { Refusal } from '../../webServer';
 
 /** What the workers share that write room tokens into attendees' rows. The organiser can make them slow. */
@@ -21,8 +20,8 @@ export function paceOf(form: URLSearchParams) {
   return name;
 }
 
-export const hasWaited = ({ Timestamp }: TableRow['row'], pace: Pace) =>
-  pace === 'prompt' || Date.parse(String(Timestamp)) + PACES[pace].delay <= Date.now();
+/** `since`: milliseconds since 1970. */
+export const hasWaited = (since: number, pace: Pace) => pace === 'prompt' || since + PACES[pace].delay <= Date.now();
 
 export const PaceChoice = ({ chosen, never = 'never' }: { chosen: Pace; never?: string }) => (
   <label>
