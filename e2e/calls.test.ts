@@ -27,6 +27,8 @@ async function find(page: Page, name: string) {
   await onTop(page).getByText(name, { exact: true }).waitFor();
 }
 
+const RINGING_MS = 21_000;
+
 const idOf = (name: 'Ida' | 'Mateo' | 'Greta') => accountOf(venue.platform, name).details.Id;
 const accept = (page: Page) => page.getByRole('button', { name: /^Accept/ }).click();
 const ringing = (page: Page) => page.getByRole('dialog', { name: 'Call Requested' });
@@ -73,9 +75,18 @@ it('is declined, and stops ringing on every device of the one who is called', as
 });
 
 it('rings out on both sides', async () => {
+  await Promise.all([ida, mateo].map(({ clock }) => clock.install()));
   await press(ida, 'Video call');
   await ringing(mateo).waitFor();
-  await ida.getByText('No response').waitFor({ timeout: 30_000 });
+  // It is there for a second: a busy machine would miss it.
+  await ida.clock.pauseAt(Date.now() + 5000);
+  const isUnanswered = async () => {
+    await ida.clock.runFor(900);
+    return ida.getByText('No response').isVisible();
+  };
+  await expect.poll(isUnanswered).toBe(true);
+  await ida.clock.resume();
+  await mateo.clock.fastForward(RINGING_MS);
   await Promise.all([idle(), ringing(mateo).waitFor({ state: 'detached' })]);
 });
 
