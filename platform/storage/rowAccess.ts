@@ -5,14 +5,14 @@ import { Refusal } from '../webServer';
 import { ADD_AND_DELETE, ADD_AND_UPDATE, READ, READ_AND_WRITE, tableToken } from './sharedAccess';
 
 /** What is asked of a table. The keys are missing where it is about more than one row. */
-interface Request {
+interface TableRequest {
   method: string;
   partition: unknown;
   row: unknown;
 }
 
 /** Answers the cloud's token for this request, or refuses. */
-type Rule = (request: Request, table: string, contactId: string) => string;
+type Rule = (request: TableRequest, table: string, contactId: string) => string;
 
 /**
  * Access that the cloud's own signatures can't give. The platform signs it itself, and puts a token of the cloud's in its
@@ -53,7 +53,7 @@ export function allowedPath(method: string, path: string, body: string): string 
   return `${resource}?${parameters}`;
 }
 
-function putCloudToken(parameters: URLSearchParams, request: Request) {
+function putCloudToken(parameters: URLSearchParams, request: TableRequest) {
   const names = ['rule', 'table', 'contactId'];
   const [name = '', table = '', contactId = ''] = names.map((name) => parameters.get(name) ?? '');
   const rule = RULES[name];
@@ -66,7 +66,7 @@ function putCloudToken(parameters: URLSearchParams, request: Request) {
  * The cloud's tables keep a token to the partition, or the row, that it was signed for. The emulator checks that
  * signature, and then opens the whole table.
  */
-function keepToRange(parameters: URLSearchParams, { method, partition, row }: Request) {
+function keepToRange(parameters: URLSearchParams, { method, partition, row }: TableRequest) {
   const [ownPartition, ownRow] = [parameters.get('spk') ?? '', parameters.get('srk')];
   if (method !== 'GET' || partition !== undefined) {
     if (partition !== ownPartition || (ownRow && row !== ownRow)) refuse();
