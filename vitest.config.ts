@@ -20,6 +20,7 @@ export default defineConfig({
           include: ['{src,platform,scripts}/**/*.test.ts'],
           exclude: ['**/*.browser.test.*'],
           testTimeout: 30_000,
+          hookTimeout: 30_000,
         },
       },
       {

@@ -25,8 +25,6 @@ export interface Venue {
 interface VenueOptions {
   /** Left out unless asked for: a journey would only wait for it. */
   splash?: boolean;
-  /** Left out too: meetings that start by themselves say so over whatever a journey is doing. */
-  arrangedMeetings?: boolean;
   size?: Pick<PlatformOptions, 'attendees' | 'sessions' | 'documents' | 'exhibitors'>;
   /** In place of the built app: slower to start, but a page can import its modules. */
   fromSources?: boolean;
@@ -36,7 +34,6 @@ interface VenueOptions {
 
 export async function openVenue({
   splash = false,
-  arrangedMeetings = false,
   size,
   fromSources,
   withoutCameras,
@@ -53,7 +50,8 @@ export async function openVenue({
     }),
     launchBrowser(withoutCameras ? 0 : 1),
   ]);
-  if (!arrangedMeetings) platform.stateOf(meetingsFeature).clearTheHour();
+  // Meetings that start by themselves would say so over whatever a journey is doing.
+  platform.stateOf(meetingsFeature).clearTheHour();
   return {
     platform,
     async arrive(address = platform.link, device = PHONE) {

@@ -1,7 +1,8 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { roomsFeature } from '../platform/features/rooms/roomsFeature';
-import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
+import { accountOf, back, onTop, openVenue, press, type Venue } from './attendees';
+import { arriveListening } from './listening';
 
 vi.setConfig({ testTimeout: 120_000, hookTimeout: 60_000 });
 
@@ -17,15 +18,7 @@ beforeAll(async () => {
 afterAll(() => venue.close());
 
 /** Signed in, and within reach of calls. */
-async function arriveAs(name: 'Ida' | 'Mateo') {
-  const { platform } = venue;
-  const account = accountOf(platform, name);
-  const devices = () => platform.hub.members(`meetingHubCall_${account.details.Id}`).length;
-  const before = devices();
-  const page = await venue.arrive(linkFor(platform, account));
-  await vi.waitUntil(() => devices() > before, { timeout: 60_000 });
-  return page;
-}
+const arriveAs = (name: 'Ida' | 'Mateo') => arriveListening(venue, name, (id) => `meetingHubCall_${id}`);
 
 async function find(page: Page, name: string) {
   await press(page, 'Who’s Here');
@@ -33,6 +26,8 @@ async function find(page: Page, name: string) {
   await page.locator('.attendees .list__row').click();
   await onTop(page).getByText(name, { exact: true }).waitFor();
 }
+
+const RINGING_MS = 21_000;
 
 const idOf = (name: 'Ida' | 'Mateo' | 'Greta') => accountOf(venue.platform, name).details.Id;
 const accept = (page: Page) => page.getByRole('button', { name: /^Accept/ }).click();
@@ -80,9 +75,18 @@ it('is declined, and stops ringing on every device of the one who is called', as
 });
 
 it('rings out on both sides', async () => {
+  await Promise.all([ida, mateo].map(({ clock }) => clock.install()));
   await press(ida, 'Video call');
   await ringing(mateo).waitFor();
-  await ida.getByText('No response').waitFor({ timeout: 30_000 });
+  // It is there for a second: a busy machine would miss it.
+  await ida.clock.pauseAt(Date.now() + 5000);
+  const isUnanswered = async () => {
+    await ida.clock.runFor(900);
+    return ida.getByText('No response').isVisible();
+  };
+  await expect.poll(isUnanswered).toBe(true);
+  await ida.clock.resume();
+  await mateo.clock.fastForward(RINGING_MS);
   await Promise.all([idle(), ringing(mateo).waitFor({ state: 'detached' })]);
 });
 

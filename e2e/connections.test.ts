@@ -1,6 +1,7 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
+import { back, onTop, openVenue, press, type Venue } from './attendees';
+import { arriveListening } from './listening';
 
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 
@@ -11,12 +12,9 @@ let maren: Page;
 
 beforeAll(async () => {
   venue = await openVenue({ withoutCameras: true });
-  const { platform } = venue;
-  const account = accountOf(platform, 'Ida');
-  maren = await venue.arrive(`${platform.origin}/organiser`, {});
+  maren = await venue.arrive(`${venue.platform.origin}/organiser`, {});
   await maren.locator('#anotherAttendee').getByRole('button', { name: 'Begin' }).click();
-  ida = await venue.arrive(linkFor(platform, account));
-  await vi.waitUntil(() => platform.hub.members(`meetingHubCall_${account.details.Id}`).length, { timeout: 30_000 });
+  ida = await arriveListening(venue, 'Ida', (id) => `meetingHubCall_${id}`);
 });
 afterAll(() => venue.close());
 

@@ -1,7 +1,8 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { where } from '../src/data/cloud/values';
-import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
+import { accountOf, back, onTop, openVenue, press, type Venue } from './attendees';
+import { arriveListening } from './listening';
 
 vi.setConfig({ testTimeout: 120_000, hookTimeout: 120_000 });
 
@@ -18,13 +19,9 @@ beforeAll(async () => {
 afterAll(() => venue.close());
 
 async function openHubOf(name: Name) {
-  const { platform } = venue;
-  const account = accountOf(platform, name);
-  const page = await venue.arrive(linkFor(platform, account));
+  const page = await arriveListening(venue, name, (id) => `meetingHubConnection_${id}`);
   await press(page, 'Meet');
   await page.locator('.meetingHubContacts .list__row').first().waitFor();
-  const group = `meetingHubConnection_${account.details.Id}`;
-  await vi.waitUntil(() => platform.hub.members(group).length, { timeout: 30_000 });
   return page;
 }
 

@@ -2,32 +2,31 @@ import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { meetingsFeature } from '../platform/features/meetings/meetingsFeature';
 import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
+import { arriveListening } from './listening';
 
 vi.setConfig({ testTimeout: 120_000 });
 
 let venue: Venue;
 beforeAll(async () => {
-  venue = await openVenue();
+  venue = await openVenue({ withoutCameras: true });
   await venue.platform.storage.start();
 });
 afterAll(() => venue.close());
 
 const contactIdOf = (name: 'Ida' | 'Mateo') => accountOf(venue.platform, name).details.Id;
 
-async function arriveAs(name: 'Ida' | 'Mateo') {
-  const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)));
-  const { EventId } = venue.platform.event.configuration.MobileAppPreferences;
-  const listening = () => venue.platform.hub.members(EventId).map(({ contactId }) => contactId);
-  await expect.poll(listening, { timeout: 60_000 }).toContain(contactIdOf(name));
-  return page;
-}
+const arriveAs = (name: 'Ida' | 'Mateo') =>
+  arriveListening(venue, name, () => venue.platform.event.configuration.MobileAppPreferences.EventId);
 
 /** As on the platform's page. */
 const organise = (form: string, fields: Record<string, string>) =>
   fetch(`${venue.platform.origin}/organiser/${form}`, { method: 'POST', body: new URLSearchParams(fields) });
 
-const startMeeting = (minutes: number) =>
-  organise('startMeeting', { attendee: contactIdOf('Ida'), partner: contactIdOf('Mateo'), minutes: String(minutes) });
+const startMeeting = () =>
+  organise('startMeeting', { attendee: contactIdOf('Ida'), partner: contactIdOf('Mateo'), minutes: '10' });
+
+/** A room counts them down. */
+const LAST_SECONDS_MS = 10_000;
 
 const room = (page: Page) => page.locator('#preScheduledMeetingTwilioRoom');
 
@@ -44,7 +43,7 @@ it('brings two attendees together in their meeting, and ends it for both', async
   const [ida, mateo] = devices;
   const atTheEnd = () => Promise.all(devices.map((page) => room(page).waitFor({ state: 'detached' })));
 
-  await startMeeting(10);
+  await startMeeting();
   await Promise.all(devices.map((page) => answer(page, 'Ignore')));
   await ida.reload(); // It isn't announced again: there is one Join to press.
   await press(ida, 'My Agenda');
@@ -58,10 +57,16 @@ it('brings two attendees together in their meeting, and ends it for both', async
   await organise('runMeeting', { meeting: meeting?.id ?? '', do: 'end' });
   await atTheEnd();
 
-  await startMeeting(0.75);
+  await startMeeting();
   await Promise.all(devices.map((page) => answer(page, 'Join')));
   await expectTogether(ida, mateo);
-  await room(ida).locator('.countdownCover').waitFor({ timeout: 60_000 });
+  const end = venue.platform.stateOf(meetingsFeature).running[0]?.end ?? 0;
+  for (const { clock } of devices) {
+    await clock.install();
+    await clock.pauseAt(end - LAST_SECONDS_MS / 2);
+  }
+  await room(ida).locator('.countdownCover').waitFor();
+  await Promise.all(devices.map(({ clock }) => clock.resume()));
   await atTheEnd();
 });
 

@@ -1,29 +1,35 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterAll, beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import { connectionsFeature } from '../platform/features/meetingHub/connectionsFeature';
+import { roomsFeature } from '../platform/features/rooms/roomsFeature';
 import { accountOf, linkFor, onTop, openVenue, press, type Venue } from './attendees';
 
 vi.setConfig({ testTimeout: 120_000 });
 
 let venue: Venue;
-beforeEach(async () => {
-  venue = await openVenue();
+beforeAll(async () => {
+  venue = await openVenue({ withoutCameras: true });
 });
-afterEach(() => venue.close());
+afterAll(() => venue.close());
 
 const MINUTE_MS = 60_000;
 
-/** Ida and Mateo have agreed to meet now. */
+/** Ida and Mateo have agreed to meet now, and nobody is there yet. */
 function letThemMeet() {
   const { platform } = venue;
   const { connections } = platform.stateOf(connectionsFeature);
   const [ida, mateo] = [accountOf(platform, 'Ida').details.Id, accountOf(platform, 'Mateo').details.Id];
   const connection = connections.between(ida, mateo);
   if (!connection) throw new Error('They are not connected.');
+  platform.stateOf(roomsFeature).switchboard.end(connection.connectionId);
   const inMinutes = (minutes: number) => new Date(Date.now() + minutes * MINUTE_MS).toISOString();
   platform.stateOf(connectionsFeature).meetings.agree(connection, inMinutes(-1), inMinutes(10));
 }
 
-const arriveAs = (name: 'Ida' | 'Mateo') => venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)));
+async function arriveAs(name: 'Ida' | 'Mateo') {
+  const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)));
+  onTestFinished(() => page.context().close());
+  return page;
+}
 
 it('both press Join in the same second, and meet in one room', async () => {
   letThemMeet();

@@ -93,7 +93,9 @@ it('gives back the place of somebody whose app was killed, but not while it wait
     return page;
   };
   const other = await startAgain();
-  await other.waitForTimeout(2000);
+  await press(other, 'Market Hall');
+  await other.getByText('Crownwise').click();
+  await other.getByRole('button', { name: 'Request Live Chat' }).waitFor();
   expect(await whoWaits()).toEqual([idOf('Ida')]);
   await other.close();
 

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterAll, beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import { roomsFeature } from '../platform/features/rooms/roomsFeature';
 import { supportFeature } from '../platform/features/support/supportFeature';
 import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
@@ -7,17 +7,17 @@ import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
 vi.setConfig({ testTimeout: 240_000 });
 
 let venue: Venue;
-beforeEach(async () => {
-  venue = await openVenue();
+beforeAll(async () => {
+  venue = await openVenue({ withoutCameras: true });
 });
-afterEach(() => venue.close());
+afterAll(() => venue.close());
 
-const POLL_MS = 1000;
 const QUESTION = 'Where is my coat?';
 
 async function askAsIda() {
   const account = accountOf(venue.platform, 'Ida');
   const page = await venue.arrive(linkFor(venue.platform, account));
+  onTestFinished(() => page.context().close());
   await press(page, 'Ask Us');
   await ask(page);
   return { page, id: account.details.Id };
@@ -29,12 +29,21 @@ async function ask(page: Page) {
   await page.locator('#liveSupportDetails').getByText('3').waitFor();
 }
 
+/** With the phone's own button. */
+const goBackOnPhone = (page: Page) =>
+  page.evaluate(async () => {
+    const hasGone = new Promise((resolve) => addEventListener('popstate', resolve, { once: true }));
+    history.back();
+    await hasGone;
+  });
+
 const visitor = async (id: string) =>
   (await venue.platform.stateOf(supportFeature).visitors()).find(({ contactId }) => contactId === id);
 
 it('waits, chats, and talks by video through a hole in the network', async () => {
   const { platform } = venue;
   const desk = await venue.arrive(`${platform.origin}/organiser/support/desk`);
+  onTestFinished(() => desk.context().close());
   const { page, id } = await askAsIda();
   const conversation = page.locator('#showLiveSupportChatActionSheet');
   const ofIda = desk.locator('article', { hasText: 'Ida Bruun' });
@@ -45,8 +54,7 @@ it('waits, chats, and talks by video through a hole in the network', async () =>
   await offer.waitFor({ state: 'detached' });
   await ofIda.getByRole('button', { name: 'Take' }).click();
   await offer.waitFor();
-  await page.evaluate(() => history.back());
-  await page.waitForTimeout(POLL_MS); // what Back gave up would be gone by then
+  await goBackOnPhone(page); // the offer stays
   await press(page, 'Accept');
   await conversation.getByText(QUESTION).waitFor();
   await ofIda.getByRole('textbox').fill('On the third hook.');

@@ -39,7 +39,7 @@ export function answerRequests(server: Server, areas: Map<string, Area>, otherwi
     try {
       await (area ? area(path, request, response) : otherwise(url.slice(1), request, response));
     } catch (failure) {
-      if (response.headersSent) response.destroy();
+      if (response.headersSent || request.socket.destroyed) response.destroy();
       else await send(failureReply(failure), response);
     }
   });

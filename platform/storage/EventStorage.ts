@@ -15,10 +15,8 @@ import {
   putRow,
   readRows,
 } from './requests';
+import { allowedPath } from './rowAccess';
 import type { StorageTokens } from './StorageTokens';
-import { withinOwnRows } from './withinOwnRows';
-import { withinPair } from './withinPair';
-import { withinPartition } from './withinPartition';
 
 /** A row of the table with this prefix. */
 export interface TableRow {
@@ -179,6 +177,3 @@ export class EventStorage {
 
 /** Attendees choose keys too. */
 const inPath = (key: string) => encodeURIComponent(key.replaceAll("'", "''"));
-
-const allowedPath = (method: string, path: string, body: string) =>
-  withinPartition(method, withinOwnRows(method, withinPair(method, path, body), body), body);

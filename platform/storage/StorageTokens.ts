@@ -1,7 +1,6 @@
 import type { MobileAppConfiguration } from '../../src/core/records';
+import { ownRowsToken, pairToken } from './rowAccess';
 import { containerToken, queueToken, READ, READ_AND_WRITE, STORAGE_ACCOUNT, tableToken } from './sharedAccess';
-import { ownRowsToken } from './withinOwnRows';
-import { pairToken } from './withinPair';
 
 /** Stands in a feature's `attendeeStorage` or `componentStorage` for what differs from one attendee to the next. */
 export type ForAttendee = (contactId: string) => unknown;

@@ -17,6 +17,7 @@ const EXPIRY = `${new Date().getUTCFullYear() + 2}-01-01T00:00:00Z`;
 export const READ = 'r';
 export const ADD = 'a';
 export const ADD_AND_DELETE = 'ad';
+export const ADD_AND_UPDATE = 'au';
 export const READ_AND_WRITE = 'raud';
 
 /** With a `partition` the token opens that one only, and with a `row` only that row of it. */

@@ -1,4 +1,5 @@
-import { Do, HostForm } from '../host/HostForm';
+import { Do } from '../host/Desk';
+import { HostForm } from '../host/HostForm';
 import { DropIn, PaceChoice } from '../rooms/ushers';
 import { type Breakout, lockedRoomsOf, type Participant, roomNameOf } from './Breakouts';
 

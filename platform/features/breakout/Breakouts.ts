@@ -173,7 +173,7 @@ export class Breakouts {
     const rows = await this.rowsOf(sessionId);
     for (const topic of topics) {
       const people = rows.filter(({ Topic }) => Topic === topic);
-      const waiting = people.filter((row) => !row.RoomToken && hasWaited(row, pace));
+      const waiting = people.filter((row) => !row.RoomToken && hasWaited(Date.parse(textOf(row.Timestamp)), pace));
       const numbers = roomsFor(waiting.length, people.map(roomNumberOf).filter(Boolean), size);
       await Promise.all(waiting.map((row, position) => this.seat(row, numbers[position] ?? 1)));
     }

@@ -1,7 +1,7 @@
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB } from '../../hub/Hub';
 import type { SignedInCall } from '../../rest/actions';
-import { READ } from '../../storage/sharedAccess';
+import { ADD_AND_UPDATE, READ } from '../../storage/sharedAccess';
 import { Refusal } from '../../webServer';
 import { breakoutFeature } from '../breakout/breakoutFeature';
 import { CAPTION_TABLE, Captioner } from './Captioner';
@@ -16,7 +16,7 @@ export const broadcastsFeature: Feature<{ studio: Studio; captioner: Captioner }
   const captioner = new Captioner(event, studio);
   const zoom = zoomMeetings(event, studio.sessions);
   const stateToken = tokens.partitions(STATE_TABLE, READ);
-  const presenceToken = tokens.rows(PRESENCE_TABLE, 'au');
+  const presenceToken = tokens.rows(PRESENCE_TABLE, ADD_AND_UPDATE);
   const captionToken = tokens.partitions(CAPTION_TABLE, READ);
   // Anybody can read the programme, so the captions' token isn't in it.
   const ClosedCaptionConfiguration = { TableStorageUri: tokens.tableUri, TableName: tokens.nameOf(CAPTION_TABLE) };

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import { jsonOf, membersOf } from '../../../src/core/outsideData';
+import { jsonOf, membersOf, textOf } from '../../../src/core/outsideData';
+import { where } from '../../../src/data/cloud/values';
 import { guestOf } from '../../event/people/guest';
 import type { Hub } from '../../hub/Hub';
 import type { HubCall } from '../../hub/HubMethod';
@@ -29,7 +30,9 @@ export interface Line {
   id?: string;
 }
 
-/** Lets the people whom the organiser plays write in any chat, as an attendee's app would. */
+const LINES_SHOWN = 30;
+
+/** Lets the people whom the organiser plays read and write in any chat, as an attendee's app would. */
 export class Chats {
   constructor(private readonly event: RunningEvent) {}
 
@@ -46,6 +49,15 @@ export class Chats {
       MessageId: id,
     };
     return { prefix: CHAT_TABLE, row };
+  }
+
+  /** What was said last, the latest at the end. */
+  async lastLines(chatId: string): Promise<Required<Line>[]> {
+    const rows = await this.event.storage.rows(CHAT_TABLE, where`PartitionKey eq ${chatId}`);
+    return rows
+      .toSorted((a, b) => Date.parse(textOf(a.Timestamp)) - Date.parse(textOf(b.Timestamp)))
+      .slice(-LINES_SHOWN)
+      .map(({ RowKey, ContactName, Message }) => ({ id: RowKey, from: textOf(ContactName), text: textOf(Message) }));
   }
 
   async write(chatId: string, line: Line) {

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import type { Exhibitor } from '../../../src/data/records/exhibitors';
-import { deskScript, deskStyle } from '../host/desk';
-import { Do } from '../host/HostForm';
+import { Desk, DeskForm, Do } from '../host/Desk';
+import { DropIn } from '../rooms/ushers';
 import { roomNameOf, type Visitor } from './Stands';
 
 interface Props {
@@ -20,66 +20,57 @@ export function StandDesk({ exhibitor, isStaffed, visitors }: Props) {
   const waiting = visitors.filter(({ status }) => status === 'waiting-for-approval');
   const accepted = visitors.filter(({ status }) => status === 'accepted');
   return (
-    <>
-      <style dangerouslySetInnerHTML={{ __html: deskStyle }} />
-      <h1>{`The stand of ${exhibitor.Organization}`}</h1>
-      <div class="desk">
-        <div>
-          <section>
-            <h2>Who waits</h2>
-            <div id="waiting" data-live>
-              <StandForm exhibitor={exhibitor}>
-                <span>{isStaffed ? 'You are at the stand.' : 'Nobody is at the stand.'}</span>
-                <Do what={isStaffed ? 'leave' : 'comeBack'} isMinor>
-                  {isStaffed ? 'Close the laptop' : 'Come back'}
-                </Do>
-              </StandForm>
-              {waiting.length === 0 && <p>Nobody waits.</p>}
-              {waiting.map((visitor) => (
-                <article key={visitor.contactId}>
-                  <h3>{visitor.name}</h3>
-                  <p>{visitor.type === 'chat' ? 'would like to chat' : 'would like a call'}</p>
-                  <StandForm exhibitor={exhibitor} visitor={visitor}>
-                    <StaffChoice exhibitor={exhibitor} />
-                    <Do what="accept">Accept</Do>
-                    <Do what="close" isMinor>
-                      Refuse
-                    </Do>
-                  </StandForm>
-                </article>
-              ))}
-            </div>
-          </section>
-        </div>
-        <div>
-          <section>
-            <h2>With you</h2>
-            <div id="accepted" data-live>
-              {accepted.length === 0 && <p>Nobody yet.</p>}
-              {accepted.map((visitor) => (
-                <Meeting key={visitor.contactId} exhibitor={exhibitor} visitor={visitor} />
-              ))}
-            </div>
-          </section>
-        </div>
+    <Desk title={`The stand of ${exhibitor.Organization}`}>
+      <div>
+        <section>
+          <h2>Who waits</h2>
+          <div id="waiting" data-live>
+            <StandForm exhibitor={exhibitor}>
+              <span>{isStaffed ? 'You are at the stand.' : 'Nobody is at the stand.'}</span>
+              <Do what={isStaffed ? 'leave' : 'comeBack'} isMinor>
+                {isStaffed ? 'Close the laptop' : 'Come back'}
+              </Do>
+            </StandForm>
+            {waiting.length === 0 && <p>Nobody waits.</p>}
+            {waiting.map((visitor) => (
+              <article key={visitor.contactId}>
+                <h3>{visitor.name}</h3>
+                <p>{visitor.type === 'chat' ? 'would like to chat' : 'would like a call'}</p>
+                <StandForm exhibitor={exhibitor} visitor={visitor}>
+                  <StaffChoice exhibitor={exhibitor} />
+                  <Do what="accept">Accept</Do>
+                  <Do what="close" isMinor>
+                    Refuse
+                  </Do>
+                </StandForm>
+              </article>
+            ))}
+          </div>
+        </section>
       </div>
-      <script dangerouslySetInnerHTML={{ __html: deskScript }} />
-    </>
+      <div>
+        <section>
+          <h2>With you</h2>
+          <div id="accepted" data-live>
+            {accepted.length === 0 && <p>Nobody yet.</p>}
+            {accepted.map((visitor) => (
+              <Meeting key={visitor.contactId} exhibitor={exhibitor} visitor={visitor} />
+            ))}
+          </div>
+        </section>
+      </div>
+    </Desk>
   );
 }
 
 function Meeting({ exhibitor, visitor }: { exhibitor: Exhibitor; visitor: Visitor }) {
   const { contactId, name, type, staffId, lines } = visitor;
-  const room = new URLSearchParams({
-    room: roomNameOf(exhibitor.Id, contactId),
-    as: nameOf(exhibitor, staffId) ?? '',
-  });
   return (
     <article>
       <h3>{name}</h3>
       {lines.map((line) => (
         <p key={line.id}>
-          <strong>{line.name}</strong> {line.text}
+          <strong>{line.from}:</strong> {line.text}
         </p>
       ))}
       {type === 'chat' && (
@@ -90,9 +81,9 @@ function Meeting({ exhibitor, visitor }: { exhibitor: Exhibitor; visitor: Visito
       )}
       <StandForm exhibitor={exhibitor} visitor={visitor}>
         {type === 'video' && (
-          <a href={`/guest.html?${room}`} target="_blank" rel="noopener">
+          <DropIn roomName={roomNameOf(exhibitor.Id, contactId)} as={nameOf(exhibitor, staffId)}>
             Join the call
-          </a>
+          </DropIn>
         )}
         <Do what="close" isMinor>
           {type === 'chat' ? 'End the chat' : 'End the call'}
@@ -111,21 +102,14 @@ const StaffChoice = ({ exhibitor: { Contacts } }: Pick<Props, 'exhibitor'>) =>
     </select>
   ) : null;
 
-function StandForm({
-  exhibitor: { Id },
-  visitor,
-  children,
-}: {
+interface FormProps {
   exhibitor: Exhibitor;
   visitor?: Visitor;
   children: ComponentChildren;
-}) {
-  return (
-    <form class="row" method="post" action="/organiser/stand">
-      <input type="hidden" name="page" value={`stand/${Id}`} />
-      <input type="hidden" name="exhibitionId" value={Id} />
-      {visitor && <input type="hidden" name="contactId" value={visitor.contactId} />}
-      {children}
-    </form>
-  );
 }
+
+const StandForm = ({ exhibitor: { Id }, visitor, children }: FormProps) => (
+  <DeskForm action="stand" fields={{ page: `stand/${Id}`, exhibitionId: Id, contactId: visitor?.contactId ?? '' }}>
+    {children}
+  </DeskForm>
+);

@@ -5,12 +5,11 @@ import type { RunningEvent } from '../../RunningEvent';
 import { recordsOf } from '../../recordsOf';
 import type { TableRow } from '../../storage/EventStorage';
 import { Refusal } from '../../webServer';
-import { CHAT_TABLE, type Chats } from '../chat/Chats';
+import type { Chats, Line } from '../chat/Chats';
 import { PRESENCE, portalIdOf } from '../people/presence';
 import type { Rooms } from '../rooms/Rooms';
 
 const MEETINGS = 'vmem';
-const EARLIER_LINES = 30;
 
 /** Somebody who waits at a stand, or talks with its staff. */
 export interface Visitor {
@@ -21,7 +20,7 @@ export interface Visitor {
   /** Of the staff, once somebody has accepted. */
   staffId: string;
   /** What has been said in their chat, the latest last. */
-  lines: { id: string; name: string; text: string }[];
+  lines: Required<Line>[];
 }
 
 /** The exhibitors' side: who is at which stand, and what becomes of those who ask for them. */
@@ -85,7 +84,7 @@ export class Stands {
         status: row.Status === 'accepted' ? 'accepted' : 'waiting-for-approval',
         type: row.Type === 'chat' ? 'chat' : 'video',
         staffId: textOf(row.ExhibitorId),
-        lines: row.Type === 'chat' ? await this.linesOf(chatOf(row)) : [],
+        lines: row.Type === 'chat' ? await this.chats.lastLines(chatOf(row)) : [],
       })),
     );
   }
@@ -123,14 +122,6 @@ export class Stands {
   private async rowOf(exhibitionId: string, contactId: string) {
     const condition = where`PartitionKey eq ${exhibitionId} and RowKey eq ${contactId}`;
     return (await this.event.storage.rows(MEETINGS, condition))[0];
-  }
-
-  private async linesOf(chatId: string) {
-    const rows = await this.event.storage.rows(CHAT_TABLE, where`PartitionKey eq ${chatId}`);
-    return rows
-      .toSorted((a, b) => Date.parse(textOf(a.Timestamp)) - Date.parse(textOf(b.Timestamp)))
-      .slice(-EARLIER_LINES)
-      .map(({ RowKey, ContactName, Message }) => ({ id: RowKey, name: textOf(ContactName), text: textOf(Message) }));
   }
 
   /** Apps of the staff tell it all the time; here it is told when somebody asks. */

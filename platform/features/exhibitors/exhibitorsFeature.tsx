@@ -1,7 +1,7 @@
 import type { Feature } from '../../Feature';
 import { ADD, READ } from '../../storage/sharedAccess';
-import { Refusal } from '../../webServer';
 import { chatFeature } from '../chat/chatFeature';
+import { press } from '../host/Desk';
 import { roomsFeature } from '../rooms/roomsFeature';
 import { faqRows } from './faqRows';
 import { StandDesk } from './StandDesk';
@@ -33,24 +33,18 @@ export const exhibitorsFeature: Feature<Stands> = (event) => {
         );
       },
     },
-    forms: { stand: (form) => act(stands, form) },
+    forms: { stand: (form) => press(form, buttonsOf(stands, form)) },
   };
 };
 
-function act(stands: Stands, form: URLSearchParams) {
-  const [exhibitionId = '', contactId = ''] = ['exhibitionId', 'contactId'].map((name) => form.get(name) ?? '');
-  switch (form.get('do')) {
-    case 'leave':
-      return stands.leave(exhibitionId);
-    case 'comeBack':
-      return stands.comeBack(exhibitionId);
-    case 'accept':
-      return stands.accept(exhibitionId, contactId, form.get('staffId') ?? '');
-    case 'close':
-      return stands.close(exhibitionId, contactId);
-    case 'write':
-      return stands.write(exhibitionId, contactId, form.get('text') ?? '');
-    default:
-      throw new Refusal(400, 'Staff do no such thing.');
-  }
+function buttonsOf(stands: Stands, form: URLSearchParams) {
+  const field = (name: string) => form.get(name) ?? '';
+  const [exhibitionId, contactId] = [field('exhibitionId'), field('contactId')];
+  return {
+    leave: () => stands.leave(exhibitionId),
+    comeBack: () => stands.comeBack(exhibitionId),
+    accept: () => stands.accept(exhibitionId, contactId, field('staffId')),
+    close: () => stands.close(exhibitionId, contactId),
+    write: () => stands.write(exhibitionId, contactId, field('text')),
+  };
 }

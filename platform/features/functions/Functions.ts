@@ -125,7 +125,9 @@ export class Functions {
     const { storage } = this.event;
     const prefix = TABLES.participants;
     const rows = await storage.rows(prefix, where`PartitionKey eq ${partition}`);
-    const waiting = rows.filter((row) => !row.Token && hasWaited(row, this.paceOf(item.Id)));
+    const waiting = rows.filter(
+      (row) => !row.Token && hasWaited(Date.parse(String(row.Timestamp)), this.paceOf(item.Id)),
+    );
     const newcomers = shuffled(waiting.map(({ RowKey }) => RowKey).filter((id) => !seats.has(id)));
     const size = (!isSingleGroup(item) && item.AttendeesPerConversation) || Number.POSITIVE_INFINITY;
     const numbers = roomsFor(newcomers.length, [...seats.values()], size);

@@ -1,4 +1,4 @@
-import { Do } from '../host/HostForm';
+import { Do } from '../host/Desk';
 import { nameIn } from '../rooms/roomTokens';
 import { DropIn, PaceChoice } from '../rooms/ushers';
 import { type Functions, rotates, roundOf, type VirtualFunction } from './Functions';

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { DeskForm } from './Desk';
 
 interface Props {
   /** The name of a feature's form. */
@@ -10,21 +11,9 @@ interface Props {
   children: ComponentChildren;
 }
 
-/** A form of a desk, which leads back there. */
-export function HostForm({ action, sessionId, desk = 'host', fields, children }: Props) {
-  return (
-    <form class="row" method="post" action={`/organiser/${action}`}>
-      {Object.entries({ page: `${desk}/${sessionId}`, sessionId, ...fields }).map(([name, value]) => (
-        <input key={name} type="hidden" name={name} value={value} />
-      ))}
-      {children}
-    </form>
-  );
-}
-
-/** Tells its form's action what to `do`. */
-export const Do = ({ what, isMinor, children }: { what: string; isMinor?: boolean; children: string }) => (
-  <button type="submit" name="do" value={what} class={isMinor ? 'minor' : undefined}>
+/** A form of a session's desk, which leads back there. */
+export const HostForm = ({ action, sessionId, desk = 'host', fields, children }: Props) => (
+  <DeskForm action={action} fields={{ page: `${desk}/${sessionId}`, sessionId, ...fields }}>
     {children}
-  </button>
+  </DeskForm>
 );

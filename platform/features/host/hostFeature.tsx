@@ -11,7 +11,7 @@ import { partitionOf } from '../liveQuestions/QuestionDesk';
 import { QuestionsSection } from '../liveQuestions/QuestionsSection';
 import { PollsSection } from '../polls/PollsSection';
 import { pollsFeature } from '../polls/pollsFeature';
-import { deskScript, deskStyle } from './desk';
+import { Desk } from './Desk';
 import { isOnAt, isWebcast, liveSessions } from './liveSessions';
 
 /** The desk at which somebody plays the host of a session. */
@@ -49,26 +49,21 @@ async function drawDesk(event: RunningEvent, sessionId: string) {
     breakouts.participants(sessionId),
   ]);
   return (
-    <>
-      <style dangerouslySetInnerHTML={{ __html: deskStyle }} />
-      <h1>{session.Name}</h1>
-      <div class="desk">
-        <div>
-          {isWebcast(session) && (
-            <BreakoutSection sessionId={sessionId} breakout={breakouts.of(sessionId)} people={people} />
-          )}
-          {session.EnableLiveQuestions && (
-            <QuestionsSection sessionId={sessionId} questions={questions} isModerated={desk.isModerated(sessionId)} />
-          )}
-        </div>
-        {session.EnableLivePolling && (
-          <div>
-            <PollsSection sessionId={sessionId} polls={polls} />
-            <LivePollingSection session={session} round={event.stateOf(livePollingFeature).roundOf(sessionId)} />
-          </div>
+    <Desk title={session.Name}>
+      <div>
+        {isWebcast(session) && (
+          <BreakoutSection sessionId={sessionId} breakout={breakouts.of(sessionId)} people={people} />
+        )}
+        {session.EnableLiveQuestions && (
+          <QuestionsSection sessionId={sessionId} questions={questions} isModerated={desk.isModerated(sessionId)} />
         )}
       </div>
-      <script dangerouslySetInnerHTML={{ __html: deskScript }} />
-    </>
+      {session.EnableLivePolling && (
+        <div>
+          <PollsSection sessionId={sessionId} polls={polls} />
+          <LivePollingSection session={session} round={event.stateOf(livePollingFeature).roundOf(sessionId)} />
+        </div>
+      )}
+    </Desk>
   );
 }

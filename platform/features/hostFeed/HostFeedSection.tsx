@@ -1,6 +1,6 @@
 import type { LiveFeedState } from '../../../src/subjects/hostFeed/LiveFeedState';
 import type { AgendaItem } from '../../event/programme/agenda';
-import { Do } from '../host/HostForm';
+import { Do } from '../host/Desk';
 
 const AUDIENCES = {
   allAttendees: 'Everybody',

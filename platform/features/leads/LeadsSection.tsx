@@ -1,9 +1,7 @@
 import type { EventContent } from '../../EventContent';
 import type { Leads } from './Leads';
 
-const BADGES_SHOWN = 30;
-
-/** The badges to scan, and what the companies have made of them. */
+/** What companies have made of the badges that they scanned. */
 export function LeadsSection({ content, leads }: { content: EventContent; leads: Leads }) {
   const staff = content.accounts.filter((account) => leads.standsOf(account).length > 0);
   return (
@@ -11,7 +9,7 @@ export function LeadsSection({ content, leads }: { content: EventContent; leads:
       <h2>Leads</h2>
       <p>
         Sign in on one of the phones above as {staff.map(({ details }) => details.FirstName).join(' or ')} to work at a
-        stand, and hold badges before its camera.
+        stand, and hold <a href="#badges">badges</a> before its camera.
       </p>
       {staff.map((account) => (
         <table key={account.details.Id}>
@@ -25,19 +23,6 @@ export function LeadsSection({ content, leads }: { content: EventContent; leads:
           ))}
         </table>
       ))}
-      <details>
-        <summary>Badges</summary>
-        <table>
-          {content.attendees.slice(0, BADGES_SHOWN).map(({ ContactId, ContactIdentifier, DisplayName }) => (
-            <tr key={ContactId}>
-              <td>{DisplayName}</td>
-              <td>
-                <code>{`${ContactIdentifier},${ContactId}`}</code>
-              </td>
-            </tr>
-          ))}
-        </table>
-      </details>
     </section>
   );
 }

@@ -1,5 +1,6 @@
 import type { LiveSession } from '../../event/programme/sessionLists';
-import { Do, HostForm } from '../host/HostForm';
+import { Do } from '../host/Desk';
+import { HostForm } from '../host/HostForm';
 import type { Round } from './Rounds';
 
 export function LivePollingSection({ session, round }: { session: LiveSession; round: Round }) {

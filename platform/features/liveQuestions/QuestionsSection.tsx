@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'preact';
 import { jsonOf, membersOf, textOf } from '../../../src/core/outsideData';
-import { Do, HostForm } from '../host/HostForm';
+import { Do } from '../host/Desk';
+import { HostForm } from '../host/HostForm';
 import type { QuestionRow } from './QuestionDesk';
 
 const MOST_SHOWN = 100;

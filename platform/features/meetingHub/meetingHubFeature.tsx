@@ -57,12 +57,12 @@ export const meetingHubFeature: Feature = (event) => {
         },
       },
     },
-    section: () => <PlayedSection {...content} />,
+    section: () => <PlayedSection content={content} />,
     pages: {
       attendee: (as) => <PlayedPage event={event} connections={connections} played={played} as={as} />,
     },
     forms: {
-      playAttendee() {}, // The form itself says which page follows.
+      playAttendee: (form) => form.set('page', `attendee/${form.get('as')}`),
       actAsAttendee(form) {
         const [what, as, withId, text] = ['do', 'as', 'withId', 'text'].map((name) => textOf(form.get(name)));
         return played.act(what ?? '', as ?? '', withId ?? '', text ?? '');

@@ -1,8 +1,10 @@
 import { clockAt, formatClock } from '../../../src/core/time/wallClock';
+import { appUsersOf } from '../../event/people/appUsers';
 import type { RunningEvent } from '../../RunningEvent';
-import { Do } from '../host/HostForm';
+import { DeskForm, Do, PersonChoice } from '../host/Desk';
 import type { Rooms } from '../rooms/Rooms';
 import { nameIn } from '../rooms/roomTokens';
+import { DropIn } from '../rooms/ushers';
 import type { Arranged } from './Arranged';
 import type { Diaries } from './Diaries';
 
@@ -21,32 +23,15 @@ export function MeetingsSection({ event, diaries, rooms }: Props) {
       {diaries.running.map((meeting) => (
         <Running key={meeting.id} event={event} meeting={meeting} rooms={rooms} />
       ))}
-      <form class="row" method="post" action="/organiser/startMeeting">
-        <input type="hidden" name="page" value="#meetings" />
-        <label>
-          Who
-          <select name="attendee">
-            {accounts.map(({ details: { Id, FirstName, LastName } }) => (
-              <option key={Id} value={Id}>{`${FirstName} ${LastName}`}</option>
-            ))}
-          </select>
-        </label>
-        <label>
-          With
-          <select name="partner">
-            {attendees.map(({ ContactId, DisplayName }) => (
-              <option key={ContactId} value={ContactId} selected={ContactId === accounts[1]?.details.Id}>
-                {DisplayName}
-              </option>
-            ))}
-          </select>
-        </label>
+      <DeskForm action="startMeeting" fields={{ page: '#meetings' }}>
+        <PersonChoice label="Who" name="attendee" people={appUsersOf(event.content)} />
+        <PersonChoice label="With" name="partner" people={attendees} chosen={accounts[1]?.details.Id} />
         <label>
           Minutes
           <input name="minutes" type="number" min="1" max="60" value="10" />
         </label>
         <button type="submit">Start now</button>
-      </form>
+      </DeskForm>
     </section>
   );
 }
@@ -61,9 +46,7 @@ function Running({ event, meeting, rooms }: Omit<Props, 'diaries'> & { meeting: 
     'HH:mm',
   );
   return (
-    <form class="row" method="post" action="/organiser/runMeeting" aria-label={names.join(' & ')}>
-      <input type="hidden" name="page" value="#meetings" />
-      <input type="hidden" name="meeting" value={id} />
+    <DeskForm action="runMeeting" fields={{ page: '#meetings', meeting: id }} label={names.join(' & ')}>
       <p style="flex-basis: 100%">
         <strong>{names.join(' & ')}</strong> until {until} · in the room: {present.join(' & ') || 'nobody'}
         {(noShow || exhibitorNoShow) && ' · marked as a no-show'}
@@ -71,17 +54,12 @@ function Running({ event, meeting, rooms }: Omit<Props, 'diaries'> & { meeting: 
       {names
         .filter((name) => !present.includes(name))
         .map((name) => (
-          <a
-            key={name}
-            href={`/guest.html?${new URLSearchParams({ room: id, as: name })}`}
-            target="_blank"
-            rel="noopener"
-          >
+          <DropIn key={name} roomName={id} as={name}>
             Come as {name}
-          </a>
+          </DropIn>
         ))}
       <Do what="stayAway">The other one stays away</Do>
       <Do what="end">End it</Do>
-    </form>
+    </DeskForm>
   );
 }

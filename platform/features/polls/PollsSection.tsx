@@ -1,4 +1,5 @@
-import { Do, HostForm } from '../host/HostForm';
+import { Do } from '../host/Desk';
+import { HostForm } from '../host/HostForm';
 import type { Poll } from './Polls';
 
 const TYPES: Record<string, string> = {

@@ -1,10 +1,10 @@
 import { textOf } from '../../../src/core/outsideData';
 import type { TableRow } from '../../storage/EventStorage';
-import { deskScript, deskStyle } from '../host/desk';
-import { Do, HostForm } from '../host/HostForm';
+import { Desk, Do } from '../host/Desk';
+import { HostForm } from '../host/HostForm';
 import type { QuestionRow } from '../liveQuestions/QuestionDesk';
 import { QuestionsSection } from '../liveQuestions/QuestionsSection';
-import { type Pace, PaceChoice } from '../rooms/ushers';
+import { DropIn, type Pace, PaceChoice } from '../rooms/ushers';
 import { startText } from './PresentationsSection';
 import { roomNameOf } from './Presenters';
 
@@ -25,26 +25,21 @@ interface Props {
 export function PresenterDesk({ questions, isModerated, ...props }: Props) {
   const { presentation } = props;
   return (
-    <>
-      <style dangerouslySetInnerHTML={{ __html: deskStyle }} />
-      <h1>{textOf(presentation.Topic)}</h1>
-      <div class="desk">
-        <div>
-          <Presence {...props} />
-          <Audience {...props} />
-        </div>
-        <div>
-          <Settings {...props} />
-          <QuestionsSection
-            sessionId={presentation.RowKey}
-            desk="presenter"
-            questions={questions}
-            isModerated={isModerated}
-          />
-        </div>
+    <Desk title={textOf(presentation.Topic)}>
+      <div>
+        <Presence {...props} />
+        <Audience {...props} />
       </div>
-      <script dangerouslySetInnerHTML={{ __html: deskScript }} />
-    </>
+      <div>
+        <Settings {...props} />
+        <QuestionsSection
+          sessionId={presentation.RowKey}
+          desk="presenter"
+          questions={questions}
+          isModerated={isModerated}
+        />
+      </div>
+    </Desk>
   );
 }
 
@@ -54,7 +49,6 @@ const formOf = ({ RowKey }: Row) => ({ action: 'presenter', sessionId: RowKey, d
 
 function Presence({ presentation, hostName, isComing, pace, people }: PartProps) {
   const isThere = people.some(({ IsHost }) => IsHost);
-  const room = new URLSearchParams({ room: roomNameOf(presentation.RowKey), as: hostName, presenter: 'on' });
   return (
     <section id="presenter" data-live>
       <h2>{hostName}</h2>
@@ -82,9 +76,9 @@ function Presence({ presentation, hostName, isComing, pace, people }: PartProps)
       </HostForm>
       {isThere && (
         <p>
-          <a href={`/guest.html?${room}`} target="_blank" rel="noopener">
+          <DropIn roomName={roomNameOf(presentation.RowKey)} as={hostName} isPresenter>
             Stand before the camera
-          </a>
+          </DropIn>
         </p>
       )}
     </section>

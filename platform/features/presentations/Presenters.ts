@@ -142,12 +142,13 @@ export class Presenters {
   /** With `beginsIn` it is moved as a whole, to so many minutes from now. */
   async change(presentationId: string, changes: object, beginsIn?: number) {
     const { PartitionKey, RowKey, Duration } = await this.find(presentationId);
-    if (beginsIn !== undefined) {
-      const start = Date.now() + beginsIn * MINUTE;
-      const times = { StartDateTime: utcMinute(start), EndDateTime: utcMinute(start + Number(Duration) * MINUTE) };
-      Object.assign(changes, times);
-    }
-    await this.event.storage.mergeRow({ prefix: TABLES.presentations, row: { PartitionKey, RowKey, ...changes } });
+    const start = Date.now() + Number(beginsIn) * MINUTE;
+    const times = beginsIn !== undefined && {
+      StartDateTime: utcMinute(start),
+      EndDateTime: utcMinute(start + Number(Duration) * MINUTE),
+    };
+    const row = { PartitionKey, RowKey, ...changes, ...times };
+    await this.event.storage.mergeRow({ prefix: TABLES.presentations, row });
     const { StartDateTime, EndDateTime, ...changed } = await this.find(presentationId);
     this.tellAll('exhibitionPresentationUpdated', {
       ...changed,
@@ -187,12 +188,8 @@ export class Presenters {
     for (const row of rows) {
       const since = asked.get(keyOf(row));
       if (since === undefined) continue;
-      const hasLongWaited = hasWaited(
-        { ...row, Timestamp: new Date(since).toISOString() },
-        this.paceOf(presentationId),
-      );
       if (row.RoomToken || row.Status !== 'online') asked.delete(keyOf(row));
-      else if (isHostThere && hasLongWaited) await this.admit(row);
+      else if (isHostThere && hasWaited(since, this.paceOf(presentationId))) await this.admit(row);
     }
   }
 

@@ -1,8 +1,8 @@
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB } from '../../hub/Hub';
 import { READ } from '../../storage/sharedAccess';
-import { Refusal } from '../../webServer';
 import { chatFeature } from '../chat/chatFeature';
+import { press } from '../host/Desk';
 import { liveQuestionsFeature } from '../liveQuestions/liveQuestionsFeature';
 import { roomsFeature } from '../rooms/roomsFeature';
 import { makeRounds, paceOf } from '../rooms/ushers';
@@ -65,15 +65,15 @@ export const presentationsFeature: Feature<Presenters> = (event) => {
     // The storage starts when somebody needs it; until then it is what stands in it from the beginning.
     section: async () => <PresentationsSection presentations={storage.running ? await presenters.all() : planned} />,
     pages: { presenter: drawDesk },
-    forms: { presenter: (form) => carryOut(presenters, form) },
+    forms: { presenter: (form) => press(form, buttonsOf(presenters, form)) },
     start: () => makeRounds('Letting people into presentations', () => presenters.work()),
   };
 };
 
-function carryOut(presenters: Presenters, form: URLSearchParams) {
+function buttonsOf(presenters: Presenters, form: URLSearchParams) {
   const field = (name: string) => form.get(name) ?? '';
   const [id, contactId] = [field('sessionId'), field('contactId')];
-  const buttons: Record<string, () => unknown> = {
+  return {
     come: () => presenters.come(id),
     comeLate: () => presenters.comeIn(id, LATE_MS),
     end: () => presenters.end(id),
@@ -88,9 +88,6 @@ function carryOut(presenters: Presenters, form: URLSearchParams) {
     withdraw: () => presenters.withdraw(id),
     say: () => presenters.say(id, field('text')),
   };
-  const press = buttons[field('do')];
-  if (!press) throw new Refusal(400, 'The desk has no such button.');
-  return press();
 }
 
 const changesIn = (form: URLSearchParams) => ({

@@ -1,4 +1,4 @@
-import type { TableRow } from '../../storage/EventStorage';
+import type { ComponentChildren } from 'preact';
 import { Refusal } from '../../webServer';
 
 /** What the workers share that write room tokens into attendees' rows. The organiser can make them slow. */
@@ -20,8 +20,8 @@ export function paceOf(form: URLSearchParams) {
   return name;
 }
 
-export const hasWaited = ({ Timestamp }: TableRow['row'], pace: Pace) =>
-  pace === 'prompt' || Date.parse(String(Timestamp)) + PACES[pace].delay <= Date.now();
+/** `since`: milliseconds since 1970. */
+export const hasWaited = (since: number, pace: Pace) => pace === 'prompt' || since + PACES[pace].delay <= Date.now();
 
 export const PaceChoice = ({ chosen, never = 'never' }: { chosen: Pace; never?: string }) => (
   <label>
@@ -55,9 +55,21 @@ export function makeRounds(what: string, round: () => Promise<unknown>) {
   };
 }
 
-/** Opens a window in which somebody plays a speaker who drops in. */
-export const DropIn = ({ roomName }: { roomName: string }) => (
-  <a href={`/guest.html?${new URLSearchParams({ room: roomName })}`} target="_blank" rel="noopener">
-    Drop in as a guest
+interface DropInProps {
+  roomName: string;
+  /** Whom to play, if not the usual guest. */
+  as?: string;
+  isPresenter?: boolean;
+  children?: ComponentChildren;
+}
+
+/** Opens a window in which somebody plays one of those in the room. */
+export const DropIn = ({ roomName, as = '', isPresenter, children = 'Drop in as a guest' }: DropInProps) => (
+  <a
+    href={`/guest.html?${new URLSearchParams({ room: roomName, as })}${isPresenter ? '&presenter' : ''}`}
+    target="_blank"
+    rel="noopener"
+  >
+    {children}
   </a>
 );

@@ -5,7 +5,7 @@ import { GUEST } from '../../event/people/guest';
 import type { RunningEvent } from '../../RunningEvent';
 import type { TableRow } from '../../storage/EventStorage';
 import { Refusal } from '../../webServer';
-import { CHAT_TABLE, type Chats } from '../chat/Chats';
+import type { Chats, Line } from '../chat/Chats';
 import { portalIdOf } from '../people/presence';
 import type { Phones } from '../phones/Phones';
 import type { Rooms } from '../rooms/Rooms';
@@ -21,10 +21,9 @@ export interface Visitor {
   /** In the queue. */
   position: number;
   call: string;
-  lines: { id: string; from: string; text: string }[];
+  lines: Required<Line>[];
 }
 
-const LINES_SHOWN = 8;
 const INVITATION = 'I have opened a video call for us. Tap “Request Video Call” to join me.';
 
 export const roomOf = (contactId: string) => `support_${contactId}`;
@@ -47,7 +46,7 @@ export class HelpDesk {
     });
     const active = visitors.filter(({ status }) => status === 'active');
     const waiting = visitors.filter(({ status }) => status === 'waiting').sort((a, b) => a.position - b.position);
-    const lines = await Promise.all(active.map(({ contactId }) => this.linesOf(contactId)));
+    const lines = await Promise.all(active.map(({ contactId }) => this.helpers.chats.lastLines(chatOf(contactId))));
     return [
       ...active.map((visitor, index) => ({ ...visitor, lines: lines[index] ?? [] })),
       ...waiting.map((visitor) => ({ ...visitor, lines: [] })),
@@ -128,14 +127,6 @@ export class HelpDesk {
     if (row?.Status !== Status) throw new Refusal(409, 'This attendee has gone on meanwhile.');
     await storage.mergeUnlessChanged({ prefix: TABLES.tickets, row }, columns);
     return row;
-  }
-
-  private async linesOf(contactId: string) {
-    const rows = await this.event.storage.rows(CHAT_TABLE, where`PartitionKey eq ${chatOf(contactId)}`);
-    return rows
-      .sort((a, b) => Date.parse(textOf(a.Timestamp)) - Date.parse(textOf(b.Timestamp)))
-      .slice(-LINES_SHOWN)
-      .map((row) => ({ id: row.RowKey, from: textOf(row.ContactName), text: textOf(row.Message) }));
   }
 }
 

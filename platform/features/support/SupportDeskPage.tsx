@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { GUEST } from '../../event/people/guest';
-import { deskScript, deskStyle } from '../host/desk';
-import { Do } from '../host/HostForm';
+import { Desk, DeskForm, Do } from '../host/Desk';
 import { DropIn } from '../rooms/ushers';
 import { roomOf, type Visitor } from './HelpDesk';
 
@@ -12,54 +11,45 @@ export function SupportDeskPage({ visitors }: { visitors: Visitor[] }) {
   const active = visitors.filter(({ status }) => status === 'active');
   const waiting = visitors.filter(({ status }) => status === 'waiting');
   return (
-    <>
-      <style dangerouslySetInnerHTML={{ __html: deskStyle }} />
-      <h1>Support desk</h1>
-      <div class="desk">
+    <Desk title="Support desk">
+      <section>
+        <h2>You talk with</h2>
+        <div id="conversations" data-live>
+          {active.length === 0 && <p>Nobody at the moment.</p>}
+          {active.map((visitor) => (
+            <Conversation key={visitor.contactId} visitor={visitor} />
+          ))}
+        </div>
+      </section>
+      <div>
         <section>
-          <h2>You talk with</h2>
-          <div id="conversations" data-live>
-            {active.length === 0 && <p>Nobody at the moment.</p>}
-            {active.map((visitor) => (
-              <Conversation key={visitor.contactId} visitor={visitor} />
+          <h2>In the queue</h2>
+          <div id="queue" data-live>
+            {waiting.length === 0 && <p>Everybody has been helped.</p>}
+            {waiting.map((visitor) => (
+              <Waiting key={visitor.contactId} visitor={visitor} />
             ))}
           </div>
         </section>
-        <div>
-          <section>
-            <h2>In the queue</h2>
-            <div id="queue" data-live>
-              {waiting.length === 0 && <p>Everybody has been helped.</p>}
-              {waiting.map((visitor) => (
-                <Waiting key={visitor.contactId} visitor={visitor} />
-              ))}
-            </div>
-          </section>
-          <section>
-            <h2>Disappear</h2>
-            <p>As when the desk loses its data: all requests are gone, and nobody is told.</p>
-            <DeskForm>
-              <Do what="vanish" isMinor>
-                Disappear
-              </Do>
-            </DeskForm>
-          </section>
-        </div>
+        <section>
+          <h2>Disappear</h2>
+          <p>As when the desk loses its data: all requests are gone, and nobody is told.</p>
+          <SupportForm>
+            <Do what="vanish" isMinor>
+              Disappear
+            </Do>
+          </SupportForm>
+        </section>
       </div>
-      <script dangerouslySetInnerHTML={{ __html: deskScript }} />
-    </>
+    </Desk>
   );
 }
 
-function DeskForm({ contactId = '', children }: { contactId?: string; children: ComponentChildren }) {
-  return (
-    <form class="row" method="post" action="/organiser/supportDesk">
-      <input type="hidden" name="page" value={DESK_PAGE} />
-      <input type="hidden" name="contactId" value={contactId} />
-      {children}
-    </form>
-  );
-}
+const SupportForm = ({ contactId = '', children }: { contactId?: string; children: ComponentChildren }) => (
+  <DeskForm action="supportDesk" fields={{ page: DESK_PAGE, contactId }}>
+    {children}
+  </DeskForm>
+);
 
 function Waiting({ visitor: { contactId, name, organization, question, position } }: { visitor: Visitor }) {
   return (
@@ -69,9 +59,9 @@ function Waiting({ visitor: { contactId, name, organization, question, position 
       </h3>
       <p>{organization}</p>
       <p>“{question}”</p>
-      <DeskForm contactId={contactId}>
+      <SupportForm contactId={contactId}>
         <Do what="take">Take</Do>
-      </DeskForm>
+      </SupportForm>
     </article>
   );
 }
@@ -89,11 +79,11 @@ function Conversation({ visitor: { contactId, name, organization, question, call
           <strong>{from === GUEST ? 'You' : from}:</strong> {text}
         </p>
       ))}
-      <DeskForm contactId={contactId}>
+      <SupportForm contactId={contactId}>
         <input name="text" aria-label={`Your answer to ${name}`} placeholder="Your answer" />
         <Do what="answer">Answer</Do>
-      </DeskForm>
-      <DeskForm contactId={contactId}>
+      </SupportForm>
+      <SupportForm contactId={contactId}>
         {call === 'in-call' ? (
           <>
             <DropIn roomName={roomOf(contactId)} />
@@ -112,7 +102,7 @@ function Conversation({ visitor: { contactId, name, organization, question, call
         <Do what="close" isMinor>
           Close
         </Do>
-      </DeskForm>
+      </SupportForm>
     </article>
   );
 }

@@ -1,7 +1,7 @@
 import type { Feature } from '../../Feature';
 import { READ } from '../../storage/sharedAccess';
-import { Refusal } from '../../webServer';
 import { chatFeature } from '../chat/chatFeature';
+import { press } from '../host/Desk';
 import { portalIdOf } from '../people/presence';
 import { phonesFeature } from '../phones/phonesFeature';
 import { roomsFeature } from '../rooms/roomsFeature';
@@ -35,13 +35,13 @@ export const supportFeature: Feature<HelpDesk> = (event) => {
       </section>
     ),
     pages: { support: async () => <SupportDeskPage visitors={await desk.visitors()} /> },
-    forms: { supportDesk: (form) => carryOut(desk, form) },
+    forms: { supportDesk: (form) => press(form, buttonsOf(desk, form)) },
   };
 };
 
-function carryOut(desk: HelpDesk, form: URLSearchParams) {
+function buttonsOf(desk: HelpDesk, form: URLSearchParams) {
   const [contactId, text] = [form.get('contactId') ?? '', form.get('text')?.trim()];
-  const buttons: Record<string, () => unknown> = {
+  return {
     take: () => desk.take(contactId),
     putBack: () => desk.putBack(contactId),
     answer: () => text && desk.answer(contactId, text),
@@ -50,7 +50,4 @@ function carryOut(desk: HelpDesk, form: URLSearchParams) {
     close: () => desk.close(contactId),
     vanish: () => desk.vanish(),
   };
-  const press = buttons[form.get('do') ?? ''];
-  if (!press) throw new Refusal(400, 'The desk has no such button.');
-  return press();
 }

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import type { AgendaItem } from '../../event/programme/agenda';
-import { Do } from '../host/HostForm';
+import { Desk, DeskForm, Do } from '../host/Desk';
 import {
   freeSeatsAt,
   guestsOf,
@@ -48,55 +48,49 @@ export const TablesSection = ({ halls }: { halls: HallView[] }) => (
 export function HallPage(view: HallView) {
   const { hall, item } = view;
   return (
-    <>
-      <section>
-        <h1>{item.Name}</h1>
-        <p>{`${takenSeats(hall)} of ${allSeats(hall)} seats are taken.`}</p>
-        <HallForm hall={hall}>
-          {isOpen(hall) ? <Do what="close">Close the choice of seats</Do> : <Do what="open">Let attendees choose</Do>}
-        </HallForm>
-      </section>
-      <Invitations {...view} />
-      <section>
+    <Desk title={item.Name}>
+      <div>
+        <section id="seats" data-live>
+          <h2>{`${takenSeats(hall)} of ${allSeats(hall)} seats are taken`}</h2>
+          <HallForm hall={hall}>
+            {isOpen(hall) ? <Do what="close">Close the choice of seats</Do> : <Do what="open">Let attendees choose</Do>}
+          </HallForm>
+        </section>
+        <Invitations {...view} />
+      </div>
+      <section id="tables" data-live>
         <h2>Tables</h2>
-        <table>
-          {hall.tables.map((table) => (
-            <TableRow key={table.id} {...view} table={table} />
-          ))}
-        </table>
+        {hall.tables.map((table) => (
+          <Table key={table.id} {...view} table={table} />
+        ))}
       </section>
-    </>
+    </Desk>
   );
 }
 
 function Invitations({ hall, nameOf, steward }: HallView) {
   const party = (id: string) => hall.parties.find((party) => party.id === id);
-  function rowOf({ id, from, to, tableId, notes, answer, status }: Invitation) {
+  function draw({ id, from, to, tableId, notes, answer, status }: Invitation) {
     const [host, invited, table] = [party(from), party(to), hall.tables.find((table) => table.id === tableId)];
     if (!host || !invited || !table) return null;
     return (
-      <tr key={id}>
-        <td>
-          {`${nameOf(host)} invited ${nameOf(invited)} to ${labelOf(table)}`}
-          <small style="display: block; color: #52606d">{[notes, answer].filter(Boolean).join(' · ')}</small>
-        </td>
-        <td>{status}</td>
-        <td>
-          {status === 'Pending' && (
-            <HallForm hall={hall} fields={{ invitation: id }}>
-              {steward.isPlayed(invited) && <Do what="Accepted">Accept</Do>}
-              {steward.isPlayed(invited) && <Do what="Declined">Decline</Do>}
-              {steward.isPlayed(host) && <Do what="Canceled">Take back</Do>}
-            </HallForm>
-          )}
-        </td>
-      </tr>
+      <article key={id}>
+        <h3>{`${nameOf(host)} invited ${nameOf(invited)} to ${labelOf(table)}: ${status}`}</h3>
+        <p>{[notes, answer].filter(Boolean).join(' · ')}</p>
+        {status === 'Pending' && (
+          <HallForm hall={hall} fields={{ invitation: id }}>
+            {steward.isPlayed(invited) && <Do what="Accepted">Accept</Do>}
+            {steward.isPlayed(invited) && <Do what="Declined">Decline</Do>}
+            {steward.isPlayed(host) && <Do what="Canceled">Take back</Do>}
+          </HallForm>
+        )}
+      </article>
     );
   }
   return (
-    <section>
+    <section id="invitations" data-live>
       <h2>Invitations</h2>
-      <table>{hall.invitations.toReversed().map(rowOf)}</table>
+      {hall.invitations.toReversed().map(draw)}
       <InvitationForm hall={hall} nameOf={nameOf} steward={steward} />
     </section>
   );
@@ -136,26 +130,21 @@ function InvitationForm({ hall, nameOf, steward }: Omit<HallView, 'item'>) {
   );
 }
 
-function TableRow({ hall, nameOf, steward, table }: HallView & { table: HallTable }) {
+function Table({ hall, nameOf, steward, table }: HallView & { table: HallTable }) {
   const seated = seatedAt(hall, table.id);
   const parties = hall.parties.filter(({ guests }) => guests.some((guest) => seated.includes(guest)));
   const seatsOf = ({ guests }: Party) => guests.filter((guest) => seated.includes(guest)).length;
   const names = parties.map((party) => (seatsOf(party) > 1 ? `${nameOf(party)} (${seatsOf(party)})` : nameOf(party)));
   const free = freeSeatsAt(hall, table);
   return (
-    <tr id={table.id}>
-      <td>
-        <strong>{labelOf(table)}</strong>
-        <small style="display: block; color: #52606d">{names.join(', ')}</small>
-      </td>
-      <td style="white-space: nowrap">{free > 0 ? `${free} of ${table.seats} free` : 'full'}</td>
-      <td style="min-width: 12rem">
-        <HallForm hall={hall} fields={{ table: table.id, page: `hall/${hall.id}#${table.id}` }}>
-          {free > 0 && <Do what="fill">Fill</Do>}
-          {steward.hostAt(hall, table) && <Do what="free">Free a seat</Do>}
-        </HallForm>
-      </td>
-    </tr>
+    <article id={table.id}>
+      <h3>{`${labelOf(table)}: ${free > 0 ? `${free} of ${table.seats} free` : 'full'}`}</h3>
+      <p>{names.join(', ')}</p>
+      <HallForm hall={hall} fields={{ table: table.id, page: `hall/${hall.id}#${table.id}` }}>
+        {free > 0 && <Do what="fill">Fill</Do>}
+        {steward.hostAt(hall, table) && <Do what="free">Free a seat</Do>}
+      </HallForm>
+    </article>
   );
 }
 
@@ -166,10 +155,7 @@ interface FormProps {
 }
 
 const HallForm = ({ hall, fields, children }: FormProps) => (
-  <form class="row" method="post" action="/organiser/seats">
-    {Object.entries({ page: `hall/${hall.id}`, hall: hall.id, ...fields }).map(([name, value]) => (
-      <input key={name} type="hidden" name={name} value={value} />
-    ))}
+  <DeskForm action="seats" fields={{ page: `hall/${hall.id}`, hall: hall.id, ...fields }}>
     {children}
-  </form>
+  </DeskForm>
 );

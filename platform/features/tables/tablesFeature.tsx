@@ -1,5 +1,6 @@
 import type { Feature } from '../../Feature';
 import type { SignedInCall } from '../../rest/actions';
+import { press } from '../host/Desk';
 import type { GuestNames, Hall, Party } from './Hall';
 import { HallPage, type HallView, TablesSection } from './HallPage';
 import { inviteByPhone } from './inviteByPhone';
@@ -75,33 +76,26 @@ export const tablesFeature: Feature<Seating> = (event) => {
     },
     section: () => <TablesSection halls={seating.openHalls.map(viewOf)} />,
     pages: { hall: (id) => <HallPage {...viewOf(seating.hall(id))} /> },
-    forms: { seats: (form) => play(steward, seating.hall(form.get('hall')), form) },
+    forms: { seats: (form) => press(form, buttonsOf(steward, seating.hall(form.get('hall')), form)) },
   };
 };
 
-/** What the organiser's buttons do. */
-function play(steward: Steward, hall: Hall, form: URLSearchParams) {
+function buttonsOf(steward: Steward, hall: Hall, form: URLSearchParams) {
   const table = hall.tables.find(({ id }) => id === form.get('table'));
-  const action = form.get('do');
-  switch (action) {
-    case 'open':
-    case 'close':
-      hall.choice = { isAllowed: action === 'open', from: 0, to: 0 };
-      break;
-    case 'Accepted':
-    case 'Declined':
-    case 'Canceled':
-      steward.answer(hall, form.get('invitation'), action);
-      break;
-    case 'fill':
-      if (table) steward.fill(hall, table);
-      break;
-    case 'free':
-      if (table) steward.free(hall, table);
-      break;
-    case 'invite':
-      if (table) steward.invite(hall, table, form.get('attendee'));
-  }
+  const invitation = form.get('invitation');
+  const letChoose = (isAllowed: boolean) => {
+    hall.choice = { isAllowed, from: 0, to: 0 };
+  };
+  return {
+    open: () => letChoose(true),
+    close: () => letChoose(false),
+    Accepted: () => steward.answer(hall, invitation, 'Accepted'),
+    Declined: () => steward.answer(hall, invitation, 'Declined'),
+    Canceled: () => steward.answer(hall, invitation, 'Canceled'),
+    fill: () => table && steward.fill(hall, table),
+    free: () => table && steward.free(hall, table),
+    invite: () => table && steward.invite(hall, table, form.get('attendee')),
+  };
 }
 
 const CLOSED = 'Seats can’t be chosen at the moment.';

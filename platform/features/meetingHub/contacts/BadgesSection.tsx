@@ -1,38 +1,22 @@
 import type { EventContent } from '../../../EventContent';
-import { GUEST } from '../../../event/people/guest';
-import { Do } from '../../host/HostForm';
+import { appUsersOf } from '../../../event/people/appUsers';
+import { guestOf } from '../../../event/people/guest';
+import { DeskForm, Do, PersonChoice } from '../../host/Desk';
 
 /** Somebody else scans the badges of those who use the app, and shows their own. */
-export function BadgesSection({ attendees, accounts }: EventContent) {
-  const holders = accounts.flatMap(({ details }) => attendees.filter(({ ContactId }) => ContactId === details.Id));
+export function BadgesSection({ content }: { content: EventContent }) {
+  const { attendees } = content;
+  const holders = appUsersOf(content);
   const others = attendees.filter((attendee) => !holders.includes(attendee));
   return (
     <section id="badges">
       <h2>Badges</h2>
-      <form class="row" method="post" action="/organiser/scanBadge">
-        <label>
-          As
-          <select name="as">
-            {attendees.map(({ ContactId, DisplayName }) => (
-              <option key={ContactId} value={ContactId} selected={DisplayName === GUEST}>
-                {DisplayName}
-              </option>
-            ))}
-          </select>
-        </label>
-        <label>
-          scan the badge of
-          <select name="whose">
-            {holders.map(({ ContactId, DisplayName }) => (
-              <option key={ContactId} value={ContactId}>
-                {DisplayName}
-              </option>
-            ))}
-          </select>
-        </label>
+      <DeskForm action="scanBadge">
+        <PersonChoice label="As" name="as" people={attendees} chosen={guestOf(content).ContactId} />
+        <PersonChoice label="scan the badge of" name="whose" people={holders} />
         <Do what="connect">Connect</Do>
         <Do what="exchange">Exchange cards</Do>
-      </form>
+      </DeskForm>
       <details>
         <summary>Badges to scan in the app</summary>
         <table>

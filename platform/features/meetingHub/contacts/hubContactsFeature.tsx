@@ -78,7 +78,7 @@ export const hubContactsFeature: Feature = (event) => {
         return { Successfull: true };
       },
     },
-    section: () => <BadgesSection {...content} />,
+    section: () => <BadgesSection content={content} />,
     forms: {
       scanBadge(form) {
         const [as, whose] = [form.get('as') ?? '', form.get('whose') ?? ''];

@@ -2,8 +2,8 @@ import type { ComponentChildren } from 'preact';
 import type { MeetingHubConnection } from '../../../../src/data/records/meetings';
 import { EventCalendar } from '../../../event/EventCalendar';
 import type { RunningEvent } from '../../../RunningEvent';
-import { deskScript, deskStyle } from '../../host/desk';
-import { Do } from '../../host/HostForm';
+import { Desk, DeskForm, Do } from '../../host/Desk';
+import { DropIn } from '../../rooms/ushers';
 import type { Connections } from '../Connections';
 import type { PlayedAttendees, PlayedCall } from './PlayedAttendees';
 
@@ -26,16 +26,12 @@ export function PlayedPage(props: Props) {
   const { event, played, as } = props;
   const partners = event.content.accounts.map(({ details }) => details.Id).filter((id) => id !== as);
   return (
-    <>
-      <style dangerouslySetInnerHTML={{ __html: deskStyle + pageStyle }} />
-      <h1>{played.nameOf(as)}</h1>
-      <div class="desk">
-        {partners.map((withId) => (
-          <Partner key={withId} {...props} withId={withId} />
-        ))}
-      </div>
-      <script dangerouslySetInnerHTML={{ __html: deskScript }} />
-    </>
+    <Desk title={played.nameOf(as)}>
+      <style dangerouslySetInnerHTML={{ __html: pageStyle }} />
+      {partners.map((withId) => (
+        <Partner key={withId} {...props} withId={withId} />
+      ))}
+    </Desk>
   );
 }
 
@@ -70,13 +66,10 @@ function Partner({ event, connections, played, as, withId }: Props & { withId: s
 
 type Pair = { as: string; withId: string };
 
-export const PlayedForm = ({ as, withId, children }: Pair & { children: ComponentChildren }) => (
-  <form class="row" method="post" action="/organiser/actAsAttendee">
-    {Object.entries({ page: `attendee/${as}`, as, withId }).map(([name, value]) => (
-      <input key={name} type="hidden" name={name} value={value} />
-    ))}
+const PlayedForm = ({ as, withId, children }: Pair & { children: ComponentChildren }) => (
+  <DeskForm action="actAsAttendee" fields={{ page: `attendee/${as}`, as, withId }}>
     {children}
-  </form>
+  </DeskForm>
 );
 
 function Connection({ connection, ...pair }: Pair & { connection: MeetingHubConnection | undefined }) {
@@ -118,9 +111,9 @@ function Meeting({ connection, name, ...pair }: Pair & { connection: MeetingHubC
       <PlayedForm {...pair}>
         <mark>Meeting agreed: {when}</mark>
         <Do what="joinMeeting">Join</Do>
-        <a href={`/guest.html?${new URLSearchParams({ as: name, room: connectionId })}`} target="_blank" rel="noopener">
+        <DropIn roomName={connectionId} as={name}>
           Enter the room
-        </a>
+        </DropIn>
         <Do what="cancelMeeting" isMinor>
           Cancel the meeting
         </Do>
@@ -175,14 +168,13 @@ function Call({ call, name, ...pair }: Pair & { call: PlayedCall | undefined; na
       </PlayedForm>
     );
   }
-  const room = new URLSearchParams({ as: name, room: call.roomId });
   return (
     <PlayedForm {...pair}>
       <mark>{`In a ${kind}`}</mark>
       {!call.isChat && (
-        <a href={`/guest.html?${room}`} target="_blank" rel="noopener">
+        <DropIn roomName={call.roomId} as={name}>
           Enter the room
-        </a>
+        </DropIn>
       )}
       <Do what="hangUp" isMinor>
         Hang up

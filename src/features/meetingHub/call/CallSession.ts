@@ -25,7 +25,7 @@ const LATE_ANSWER_MS = 5000;
 
 const calls = signal(NO_CALLS);
 export const current = computed(() => calls.value.current);
-/** An instant of the server's clock. */
+/** A full second of the server's clock, as countdowns follow it: "No response" would otherwise only flash up. */
 export const ringingEnds = signal(0);
 
 effect(() => {
@@ -42,7 +42,7 @@ export async function requestCall({ contactId, isChat, audioOnly }: Omit<Call, '
   const call = { contactId, isChat, audioOnly, roomId: guid() };
   const { connectionStatus, connectionId } = getConnectionByContactId(contactId) ?? {};
   const type = isChat ? 'LiveChatRequested' : 'VideoCallRequested';
-  ringingEnds.value = getServerInstant() + RINGING_MS;
+  ringingEnds.value = Math.floor((getServerInstant() + RINGING_MS) / 1000) * 1000;
   happen({ is: 'called', call });
   await tell(call, type, {
     ...{ fromContactId: getMyContactId(), toContactId: contactId, type, connectionStatus, connectionId },
