@@ -74,22 +74,6 @@ it('is declined, and stops ringing on every device of the one who is called', as
   await tablet.close();
 });
 
-it('rings out on both sides', async () => {
-  await Promise.all([ida, mateo].map(({ clock }) => clock.install()));
-  await press(ida, 'Video call');
-  await ringing(mateo).waitFor();
-  // It is there for a second: a busy machine would miss it.
-  await ida.clock.pauseAt(Date.now() + 5000);
-  const isUnanswered = async () => {
-    await ida.clock.runFor(900);
-    return ida.getByText('No response').isVisible();
-  };
-  await expect.poll(isUnanswered).toBe(true);
-  await ida.clock.resume();
-  await mateo.clock.fastForward(RINGING_MS);
-  await Promise.all([idle(), ringing(mateo).waitFor({ state: 'detached' })]);
-});
-
 it('opens no room for somebody who has cancelled, and none for those who were never asked', async () => {
   const leave = [() => press(ida, 'Cancel Call'), () => back(ida)];
   for (const giveUp of leave) {
@@ -131,4 +115,22 @@ it('tells who has left when an app is closed', async () => {
   await mateo.getByText('Ida Bruun has left').waitFor();
   await press(mateo, 'End');
   await gone(mateo);
+});
+
+it('rings out on both sides', async () => {
+  ida = await arriveAs('Ida');
+  await find(ida, 'Mateo Romero');
+  await Promise.all([ida, mateo].map(({ clock }) => clock.install()));
+  await press(ida, 'Video call');
+  await ringing(mateo).waitFor();
+  // It is there for a second: a busy machine would miss it.
+  await ida.clock.pauseAt(Date.now() + 5000);
+  const isUnanswered = async () => {
+    await ida.clock.runFor(900);
+    return ida.getByText('No response').isVisible();
+  };
+  await expect.poll(isUnanswered).toBe(true);
+  await ida.clock.resume();
+  await mateo.clock.fastForward(RINGING_MS);
+  await Promise.all([idle(), ringing(mateo).waitFor({ state: 'detached' })]);
 });

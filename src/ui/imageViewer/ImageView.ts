@@ -29,14 +29,16 @@ export class ImageView {
 
   /**
    * Shows the whole picture in the middle, as large as the frame allows. Its details can be read at the legible scale,
-   * to which it can be zoomed however large it is.
+   * to which it can be zoomed however large it is. Who looks at a part of it keeps that when a bar comes or goes.
    */
   fit(frame: Size, image: Size, legible = 0) {
+    const keepsPart = this.isZoomed && frame.width === this.frame.width && image.width === this.image.width;
     this.frame = frame;
     this.image = image;
     this.fitted = Math.min(frame.width / image.width, frame.height / image.height);
     this.largest = Math.max(LARGEST, legible / this.fitted);
-    this.reset();
+    if (keepsPart) this.settle();
+    else this.reset();
   }
 
   get isZoomed() {
