@@ -1,29 +1,23 @@
 import { getMessage } from '../../core/app';
 import type { Card } from '../../navigation/cards/Card';
 import { useModel } from '../../navigation/cards/useModel';
-import { ListCard, offlineText } from '../../subjects/lists/ListCard';
+import { ListCard, offlineText, RefreshButton } from '../../subjects/lists/ListCard';
 import { currentGroup } from '../../subjects/meetings/diary';
 import { DaySelector } from '../../subjects/selectors/DaySelector';
 import { Selector, SelectorField, Selectors } from '../../subjects/selectors/Selector';
-import { Icon } from '../../ui/Icon';
 import { MeetingRow } from './list/MeetingRow';
 import { MeetingsModel } from './MeetingsModel';
 
 /** The diary of meetings that the organiser has arranged. */
 export function MeetingsCard({ card }: { card: Card }) {
   const model = useModel(card, () => new MeetingsModel(card));
-  const refreshButton = (
-    <button type="button" aria-label={getMessage('Refresh', 'Refresh')} onClick={model.onRefresh}>
-      <Icon css={model.isLoading.value ? 'far fa-redo fa-spin' : 'far fa-redo'} />
-    </button>
-  );
   return (
     <ListCard
       model={model}
       row={MeetingRow}
       rowClass="meeting"
       hasButtons
-      buttons={refreshButton}
+      buttons={<RefreshButton model={model} />}
       emptyText={model.diary.value.isOpen ? getMessage('NoMeetings', 'There are no meetings yet.') : offlineText()}
     >
       <GroupSelector model={model} />

@@ -3,6 +3,7 @@ import { useCallback } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { isOnline } from '../../core/offline/connection';
 import { pullRefreshUpdateTexts } from '../../data/stores/pullRefresh';
+import { Icon } from '../../ui/Icon';
 import { List, type ListProps } from '../../ui/list/List';
 import { plainText } from '../../ui/Markup';
 import { Page } from '../../ui/pages/Pages';
@@ -33,7 +34,14 @@ export const ListCard = <Item extends object, Model>({ buttons, ...panel }: Prop
   </Page>
 );
 
-/** The same for one tab of a card. */
+/** For the end of the bar. It turns while the list is being renewed. */
+export const RefreshButton = ({ model }: { model: Pick<ListModel<object>, 'isLoading' | 'onRefresh'> }) => (
+  <button type="button" aria-label={getMessage('Refresh', 'Refresh')} onClick={model.onRefresh}>
+    <Icon css={model.isLoading.value ? 'far fa-redo fa-spin' : 'far fa-redo'} />
+  </button>
+);
+
+/** A list with what stands above it, such as one tab of a card. */
 export function ListPanel<Item extends object, Model>(props: PanelProps<Item, Model>) {
   const { model, row: Row, children, frameClass = '', emptyText, ...look } = props;
   const row = useCallback(({ item }: { item: Item }) => <Row item={item} model={model} />, [Row, model]);

@@ -52,6 +52,8 @@ let shown: readonly { notice: Signal<PersonNotice>; toast: Sheet }[] = [];
 const standing = () => shown.filter(({ toast }) => toast.state.peek() === 'shown');
 const find = (id: string) => standing().find(({ notice }) => notice.peek().id === id);
 
+export const isNoticeShown = (id: string) => find(id) !== undefined;
+
 export function showPersonNotice(latest: PersonNotice) {
   const { id, headerIconClass, hideCloseButton, urgent } = latest;
   const known = find(id);

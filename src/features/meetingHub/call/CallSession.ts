@@ -39,6 +39,7 @@ effect(() => {
 
 /** Rings at the other one's devices. */
 export async function requestCall({ contactId, isChat, audioOnly }: Omit<Call, 'roomId'>) {
+  chatPlace = undefined; // What an ended chat has left open is the attendee's to close.
   const call = { contactId, isChat, audioOnly, roomId: guid() };
   const { connectionStatus, connectionId } = getConnectionByContactId(contactId) ?? {};
   const type = isChat ? 'LiveChatRequested' : 'VideoCallRequested';

@@ -1,11 +1,10 @@
 import { signal } from '@preact/signals';
-import { useEffect } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { getMyContactId } from '../../../core/attendee';
 import type { MeetingHubContact } from '../../../data/records/meetings';
 import { ChatContainer, useChat } from '../../../subjects/chat/ChatContainer';
 import { getMeetingId } from '../../../subjects/meetingHub/getMeetingId';
-import { showPersonNotice, takeBackNotice } from '../../../subjects/personNotices/PersonNotice';
+import { isNoticeShown, showPersonNotice, takeBackNotice } from '../../../subjects/personNotices/PersonNotice';
 import { isReadingMessagesOf } from '../person/openPages';
 import { unfocusLiveChat } from '../unfocusLiveChat';
 import { onMeetingHubMessageSent } from './onMeetingHubMessageSent';
@@ -25,7 +24,8 @@ export function showMessage(sender: MeetingHubContact, message: string) {
   if (isReadingMessagesOf(sender.Id)) return;
   const text = message.slice(0, LONGEST_MESSAGE).replaceAll('<br />', '\n');
   const isTheirs = ({ contactId }: { contactId: string }) => contactId === sender.Id;
-  const [theirs, others] = [unanswered.peek().filter(isTheirs), unanswered.peek().filter((other) => !isTheirs(other))];
+  const theirs = isNoticeShown(idOf(sender.Id)) ? unanswered.peek().filter(isTheirs) : [];
+  const others = unanswered.peek().filter((other) => !isTheirs(other));
   unanswered.value = [...others, ...[...theirs, { contactId: sender.Id, text }].slice(-MOST_SHOWN)];
   unfocusLiveChat();
   showPersonNotice({
@@ -43,10 +43,6 @@ export function showMessage(sender: MeetingHubContact, message: string) {
 }
 
 function Unanswered({ contactId }: { contactId: string }) {
-  const forget = () => {
-    unanswered.value = unanswered.peek().filter((message) => message.contactId !== contactId);
-  };
-  useEffect(() => forget, [contactId]);
   const theirs = unanswered.value.filter((message) => message.contactId === contactId);
   return (
     <>

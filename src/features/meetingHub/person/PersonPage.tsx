@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { getMyContactId } from '../../../core/attendee';
+import { logFailure } from '../../../core/log';
 import type { MeetingHubContact } from '../../../data/records/meetings';
 import type { Person } from '../../../data/records/people';
 import type { Place } from '../../../navigation/Place';
@@ -23,7 +24,9 @@ export function PersonPage(props: Props) {
   const [contact, setContact] = useState<MeetingHubContact | null | undefined>(undefined);
   useEffect(() => {
     const found = contactId === getMyContactId() ? Promise.resolve(undefined) : getOtherContact(contactId);
-    found.catch(() => undefined).then((known) => setContact(known ?? null));
+    found
+      .catch((error) => void logFailure('Reading the meeting hub', error))
+      .then((known) => setContact(known ?? null));
   }, [contactId]);
   if (contact === undefined) return <OpeningPage />;
   return contact ? <HubContactPage {...props} contact={withNewsOf(opened, contact)} /> : <ContactPage {...props} />;

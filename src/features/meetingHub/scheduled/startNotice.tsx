@@ -56,8 +56,10 @@ function followNotice() {
     const waitedIn = current('awaited');
     const meeting = waitedIn ?? (dnd() ? undefined : current('announced'));
     untracked(() => {
-      if (shown && shown !== meeting?.connectionId) takeBackNotice(shown);
+      const isNew = shown !== meeting?.connectionId;
+      if (shown && isNew) takeBackNotice(shown);
       shown = meeting?.connectionId;
+      if (meeting && isNew) unfocusLiveChat();
       if (meeting) showStart(meeting, waitedIn !== undefined);
     });
   };
@@ -68,7 +70,6 @@ async function showStart(meeting: MeetingHubConnection, isWaiting: boolean) {
   const start = isWaiting ? 'awaited' : 'announced';
   if (!other || startingMeeting.peek()?.connectionId !== meeting.connectionId || startOfMeeting(meeting) !== start)
     return;
-  unfocusLiveChat();
   showPersonNotice({
     id: meeting.connectionId,
     title: getMessage('MeetingStartingNow', 'Meeting Starting Now'),
