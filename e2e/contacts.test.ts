@@ -39,8 +39,8 @@ it('connects two at once when one scans the other’s code', async () => {
   await openTab(greta, 'Connections');
   await scan(ida, 'Greta');
   await press(ida, 'Yes');
-  await ida.getByText('Greta Lindqvist is added to your connections').waitFor();
-  await press(ida, 'OK');
+  const news = ida.locator('.messageBox', { hasText: 'Greta Lindqvist is added to your connections' });
+  await news.getByRole('button', { name: 'OK' }).click();
   await openTab(ida, 'Connections');
   await ida.locator('.meetingHubConnections').getByText('Greta Lindqvist').waitFor();
 

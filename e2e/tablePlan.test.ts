@@ -30,6 +30,8 @@ it('leads to a table by pinch and tap, and shows the attendee there the next tim
   await tap(page, 'View Table Plan');
   await expect.poll(() => table('Linden').getAttribute('aria-current')).toBe('true');
 
+  // A page that has just opened takes no touch: it might be the second of a double tap.
+  await page.locator('.viewport:not(.disable-click2)').first().waitFor();
   const before = await table('Magnolia').boundingBox();
   await pinch(page, { x: 195, y: before?.y ?? 0 });
   await expect.poll(() => widthOf('Magnolia')).toBeCloseTo(2.5 * (before?.width ?? 0), 0);
