@@ -73,7 +73,7 @@ function AnonymousButton({ editor: { anonymous, isSending } }: { editor: Editor 
         anonymous.value = !anonymous.value;
       }}
     >
-      <Icon css={`${anonymous.value ? 'fas' : 'far'} fa-check-circle`} />
+      <Icon css={anonymous.value ? 'fas fa-check-circle' : 'far fa-circle'} />
       <span class="anonymousButtonText">{isMixedUp ? 'Submit Anonymously' : text}</span>
     </button>
   );
