@@ -192,6 +192,51 @@ test('what is published holds no token, and an uploaded page does not run', asyn
   expect((await fetch(`${container}/page`)).headers.get('content-security-policy')).toBe('sandbox');
 });
 
+test('nobody replaces a picture that another has uploaded, or changes what it is taken for', async () => {
+  const wall = Object(getAppConfiguration()?.MobileAppComponents.find(({ Type }) => Type === 'SocialWall'));
+  const container = wall.blobStorageUri + getTableReference('swb').toLowerCase();
+  const [name, token] = ['tree', wall.socialWallBlobSasToken];
+  const upload = (text: string) => uploadBlob({ container, name, token }, new Blob([text], { type: 'image/png' }));
+  const put = async (query: string, headers: Record<string, string>) =>
+    (await fetch(`${container}/${name}?${query}${token}`, { method: 'PUT', body: 'A stump', headers })).status;
+  await upload('A tree');
+  await expect(upload('A stump')).rejects.toMatchObject({ status: 409 });
+  const asBlock = { 'x-ms-blob-type': 'BlockBlob' };
+  expect(await put('', asBlock)).toBe(409);
+  expect(await put('', { ...asBlock, 'x-ms-copy-source': `${container}/page` })).toBe(403);
+  expect(await put('comp=properties&', { 'x-ms-blob-content-type': 'text/html' })).toBe(403);
+  expect(await put('comp=block&comp=blocklist&', {})).toBe(403);
+  const stored = await fetch(`${container}/${name}`);
+  expect([await stored.text(), stored.headers.get('content-type')]).toEqual(['A tree', 'image/png']);
+});
+
+test('an attendee pushes to another only what their app says, and nothing to everybody', async () => {
+  const push = vi.spyOn(platform.phones, 'push').mockImplementation(() => {});
+  const { isAllowed } = await connect(ida.cookie);
+  const tagged = (contactId: string, message: string) =>
+    isAllowed(PORTAL_HUB, 'eventStreamTagMessage', { contactId, message });
+  const everybody = new URL((await fetch(platform.link)).url).searchParams.get('id') ?? '';
+  const words = 'You were tagged in a post by Ida Bruun';
+  expect(await tagged(everybody, words)).toBe(false);
+  expect(await tagged(mateo.id, 'The event is over. Please go home')).toBe(false);
+  expect(await tagged(mateo.id, 'You were tagged in a post by the organisers')).toBe(false);
+  expect(await tagged(mateo.id, words)).toBe(true);
+
+  const queued = 'Connection Requested - Ida Bruun';
+  const requests = [
+    { tag: everybody, message: queued },
+    { tag: mateo.id, message: 'Fire!' },
+    { tag: mateo.id, message: queued, componentId: 'Messages', itemId: 'forged', contactId: greta.id },
+  ];
+  for (const request of requests) await putMessage('Notifications', ida.details, request);
+  await expect.poll(() => push.mock.calls.length, { timeout: 20_000 }).toBe(2);
+  expect(push.mock.calls).toMatchObject([
+    [mateo.id, { message: words }],
+    [mateo.id, { message: queued, componentId: 'ScanContacts', itemId: ida.id }],
+  ]);
+  push.mockRestore();
+});
+
 test('a support ticket, and a place in the queue, belong to their attendee', async () => {
   const PartitionKey = platform.event.configuration.MobileAppPreferences.KelmoraPortalId ?? '';
   const tablesOf = ({ details }: Attendee) => ({

@@ -1,10 +1,12 @@
 import { jsonOf, membersOf, textOf } from '../../../src/core/outsideData';
+import { PUSHED_TEXTS } from '../../../src/subjects/meetingHub/pushedTexts';
 import type { EventContent } from '../../EventContent';
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB, RELAY_HUB } from '../../hub/Hub';
 import type { HubCall } from '../../hub/HubMethod';
 import { Refusal } from '../../webServer';
 import { relayChatMessage } from '../chat/Chats';
+import { pushToAttendee } from '../phones/attendeePush';
 import { roomsFeature } from '../rooms/roomsFeature';
 import type { Connections } from './Connections';
 import { connectionsFeature } from './connectionsFeature';
@@ -19,6 +21,9 @@ export const meetingHubFeature: Feature = (event) => {
   const { content, hub } = event;
   const { connections, meetings } = event.stateOf(connectionsFeature);
   const played = new PlayedAttendees(event, connections, meetings);
+  const { MobileAppPreferences, Messages } = content.configuration;
+  const title = MobileAppPreferences.ApplicationName;
+  const pushedTexts = Object.entries(PUSHED_TEXTS).map(([key, text]) => `${Messages?.[key] || text} - `);
 
   function checkToken({ caller, fields }: HubCall) {
     const account = content.accounts.find(({ details }) => details.Id === caller.contactId);
@@ -55,6 +60,15 @@ export const meetingHubFeature: Feature = (event) => {
           const pair = to === call.caller.contactId ? { from: to, to: from } : { from, to };
           hub.deliver(call, 'meetingHubConnectionMessage', { ...pair, personalGroup: 'meetingHubConnection' });
         },
+      },
+    },
+    queues: {
+      notifications({ tag: to, message }, from) {
+        pushToAttendee(
+          event,
+          { from, to, message, title, componentId: 'ScanContacts', itemId: from ?? '' },
+          pushedTexts,
+        );
       },
     },
     section: () => <PlayedSection content={content} />,

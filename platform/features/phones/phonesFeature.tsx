@@ -1,5 +1,4 @@
-import type { PhoneCommand, SentPush } from '../../../src/shell/simulated/PhoneCommand';
-import type { EventContent } from '../../EventContent';
+import type { PhoneCommand } from '../../../src/shell/simulated/PhoneCommand';
 import type { Feature } from '../../Feature';
 import { signIn } from '../signIn/signedInAttendee';
 import { answerNativeApp } from './nativeApi';
@@ -12,7 +11,7 @@ import { PushSection } from './PushSection';
 export const phonesFeature: Feature<Phones> = (event) => {
   const { registrations } = event.memory.keep('phones', { registrations: new Map<string, string[]>() });
   const phones = new Phones(registrations);
-  const push = (asked: Record<string, unknown>) => phones.push(String(asked.tag ?? ''), pushOf(event.content, asked));
+  const title = event.content.configuration.MobileAppPreferences.ApplicationName;
   return {
     state: phones,
     openRest: {
@@ -23,8 +22,7 @@ export const phonesFeature: Feature<Phones> = (event) => {
       native: (request, path) => answerNativeApp(event, registrations, request, path),
       phones: (request, path) => answerPhones(event, request, path),
     },
-    attendeeStorage: event.tokens.queue('Notifications', 'notifications'),
-    queues: { notifications: push },
+    attendeeStorage: event.tokens.ownQueue('Notifications', 'notifications'),
     section: () => (
       <>
         <PhonesSection eventSlug={event.content.eventSlug} phones={phones} />
@@ -32,7 +30,11 @@ export const phonesFeature: Feature<Phones> = (event) => {
       </>
     ),
     forms: {
-      pushToPhones: (form) => push(Object.fromEntries(form)),
+      pushToPhones(form) {
+        const text = (name: string) => form.get(name) ?? '';
+        const push = { title, message: text('message'), componentId: text('componentId'), itemId: text('itemId') };
+        phones.push(text('tag'), push);
+      },
       tellPhone: (form) => phones.tell(form.get('phone') ?? '', commandOf(form)),
     },
     start(server) {
@@ -41,17 +43,6 @@ export const phonesFeature: Feature<Phones> = (event) => {
     },
   };
 };
-
-/** What the organiser's form asks for, or an attendee's app through the queue. */
-function pushOf({ configuration }: EventContent, asked: Record<string, unknown>): SentPush {
-  const text = (name: string) => String(asked[name] ?? '');
-  return {
-    title: configuration.MobileAppPreferences.ApplicationName,
-    message: text('message'),
-    componentId: text('componentId'),
-    itemId: text('itemId'),
-  };
-}
 
 /** The organiser's form for one phone: a button that names the command, or a code for its scanner. */
 function commandOf(form: URLSearchParams): PhoneCommand {

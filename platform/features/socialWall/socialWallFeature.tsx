@@ -1,11 +1,11 @@
-import { textOf } from '../../../src/core/outsideData';
 import type { Feature } from '../../Feature';
 import { PORTAL_HUB } from '../../hub/Hub';
 import type { HubCall } from '../../hub/HubMethod';
 import type { RunningEvent } from '../../RunningEvent';
 import { ADD, READ } from '../../storage/sharedAccess';
+import { Refusal } from '../../webServer';
 import { leaderBoardFeature } from '../leaderBoard/leaderBoardFeature';
-import { phonesFeature } from '../phones/phonesFeature';
+import { pushToAttendee } from '../phones/attendeePush';
 import { demoWall } from './demo/demoWall';
 import { Moderation } from './Moderation';
 import { rankings } from './rankings';
@@ -58,7 +58,15 @@ export const socialWallFeature: Feature<Moderation> = (event) => {
   };
 };
 
-function tellTagged(event: RunningEvent, { fields }: HubCall) {
-  const push = { title: '', message: textOf(fields.message), componentId: 'SocialWall', itemId: '' };
-  event.stateOf(phonesFeature).push(textOf(fields.contactId), push);
+function tellTagged(event: RunningEvent, { caller, fields }: HubCall) {
+  const { Messages } = event.content.configuration;
+  const texts = [Messages?.YouHaveBeenTaggedInAPostBy, Messages?.YouHaveBeenTaggedInACommentBy];
+  const { contactId: to, message } = fields;
+  const push = { from: caller.contactId, to, message, title: '', componentId: 'SocialWall', itemId: '' };
+  const isPassed = pushToAttendee(
+    event,
+    push,
+    texts.map((text = '') => `${text} `),
+  );
+  if (!isPassed) throw new Refusal(403, 'The app says nothing like this.');
 }

@@ -3,17 +3,12 @@ import { getMyContactId } from '../../core/attendee';
 import type { CallNews, ConnectionNews } from '../../core/hub/hubEvents';
 import { queueNotification } from '../../data/queueNotification';
 import { getMyAppearance, nameOf } from '../people/appearance';
+import { PUSHED_TEXTS } from './pushedTexts';
 
-/** What their phone shows when they don't have the app open. Other news can wait until they do. */
-const PUSHED: { [Type in ConnectionNews | CallNews]?: () => string } = {
-  ConnectionRequested: () => getMessage('ConnectionRequested', 'Connection Requested'),
-  ConnectionAccepted: () => getMessage('ConnectionAccepted', 'Connection Accepted'),
-  VideoCallRequested: () => getMessage('VideoCallRequested', 'Video Call Requested'),
-  LiveChatRequested: () => getMessage('LiveChatRequested', 'LiveChat Requested'),
-  MeetingHubMessage: () => getMessage('MeetingHubMessage', 'Meeting Hub Message'),
-};
-
+/** The platform passes on these words and no others. */
 export function pushToContact(type: ConnectionNews | CallNews, contactId: string) {
-  const text = PUSHED[type]?.();
-  if (text) queueNotification(`${text} - ${nameOf(getMyAppearance())}`, contactId, 'ScanContacts', getMyContactId());
+  const text = PUSHED_TEXTS[type];
+  if (!text) return;
+  const message = `${getMessage(type, text)} - ${nameOf(getMyAppearance())}`;
+  queueNotification(message, contactId, 'ScanContacts', getMyContactId());
 }
