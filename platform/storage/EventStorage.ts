@@ -17,6 +17,7 @@ import {
 } from './requests';
 import { allowedPath } from './rowAccess';
 import type { StorageTokens } from './StorageTokens';
+import { asNewFile } from './uploadAccess';
 
 /** A row of the table with this prefix. */
 export interface TableRow {
@@ -85,7 +86,8 @@ export class EventStorage {
     const body = await buffer(request);
     const { method = '' } = request;
     const allowed = service === 'table' && method !== 'OPTIONS' ? allowedPath(method, rest, String(body)) : rest;
-    forward(addresses[service as keyof StorageAddresses], { path: allowed, body }, request, response);
+    const headers = service === 'blob' ? asNewFile(method, rest, request.headers) : {};
+    forward(addresses[service as keyof StorageAddresses], { path: allowed, body, headers }, request, response);
   }
 
   /** Makes a row or replaces it. */

@@ -17,10 +17,17 @@ export function allowAnyPage(response: ServerResponse) {
   for (const [name, value] of Object.entries(ALLOW_ANY_PAGE)) response.setHeader(name, value);
 }
 
+interface PassedOn {
+  path: string;
+  body: Buffer;
+  /** In place of, or beside, what the page has sent. */
+  headers?: IncomingHttpHeaders;
+}
+
 /** Passes a request on to another server and its answer back. */
 export function forward(
   server: string,
-  { path, body }: { path: string; body: Buffer },
+  { path, body, headers: added }: PassedOn,
   request: IncomingMessage,
   response: ServerResponse,
 ) {
@@ -29,7 +36,7 @@ export function forward(
     response.writeHead(204, { 'access-control-allow-headers': asked }).end();
     return;
   }
-  const headers: IncomingHttpHeaders = { ...request.headers, host: new URL(server).host };
+  const headers: IncomingHttpHeaders = { ...request.headers, ...added, host: new URL(server).host };
   delete headers['x-http-method']; // it would turn what was checked as a write into a query of the whole table
   const passedOn = openRequest(server, { path, method: request.method, headers }, (answer) => {
     response.writeHead(answer.statusCode ?? 502, {

@@ -100,7 +100,7 @@ function refuse(): never {
 }
 
 /** The emulator would also read "spk[]" as "spk". */
-function plainParameters(query: string) {
+export function plainParameters(query: string) {
   const parameters = new URLSearchParams(query);
   const names = [...parameters.keys()];
   if (new Set(names).size < names.length || names.some((name) => !/^\$?[\w-]+$/.test(name))) refuse();

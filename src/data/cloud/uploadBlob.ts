@@ -21,7 +21,13 @@ export interface UploadOptions {
   whenStalled?(): Promise<unknown>;
 }
 
-/** Uploads a photo or video. Nobody can read it before all of it has arrived. */
+/** The file is there already. */
+const EXISTS = 409;
+
+/**
+ * Uploads a photo or video under a new name: what is stored is never replaced. Nobody can read it before all of it has
+ * arrived.
+ */
 export async function uploadBlob(
   { container, name, token }: { container: string; name: string; token: string },
   content: Blob,
@@ -48,6 +54,7 @@ function put(address: string, request: Request, { signal, whenStalled }: UploadO
         abortSignal: signal ? AbortSignal.any([abortSignal, signal]) : abortSignal,
       }),
     );
+  let isRepeated = false;
   return untilAnswered(async () => {
     while (true) {
       signal?.throwIfAborted();
@@ -55,7 +62,11 @@ function put(address: string, request: Request, { signal, whenStalled }: UploadO
         return await once();
       } catch (failure) {
         signal?.throwIfAborted();
-        if (!whenStalled || !(failure instanceof RestFailure) || failure.status !== null) throw failure;
+        const status = failure instanceof RestFailure ? failure.status : undefined;
+        // The first try has arrived, and only its answer was lost.
+        if (isRepeated && status === EXISTS) return;
+        isRepeated = true;
+        if (!whenStalled || status !== null) throw failure;
         await whenStalled();
       }
     }

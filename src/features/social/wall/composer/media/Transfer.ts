@@ -29,8 +29,9 @@ export class Transfer {
   }
 
   /** Answers the file's name in the wall's container. Fails when the storage refuses, never for want of a network. */
-  async upload(file: Blob, name = guid()) {
+  async upload(file: Blob) {
     this.begin('uploading', 0);
+    const name = guid();
     const token = this.wall.settings.socialWallBlobSasToken ?? '';
     await uploadBlob({ container: this.wall.getBlobUri(), name, token }, file, {
       signal: this.signal,

@@ -36,9 +36,9 @@ export async function prepareVideo(clip: Blob, transfer: Transfer) {
   });
   transfer.signal.throwIfAborted();
   if (shell.platform !== 'Android') return Medium.onDevice(small);
-  const name = await transfer.upload(small);
+  const recorded = await transfer.upload(small);
   transfer.begin('preparing');
-  await transfer.upload(await transcodeVideo(`${transfer.wall.getBlobUri()}/${name}`), name);
+  const name = await transfer.upload(await transcodeVideo(`${transfer.wall.getBlobUri()}/${recorded}`));
   return Medium.stored(name, `${transfer.wall.getCdnBlobUri()}/${name}`);
 }
 
