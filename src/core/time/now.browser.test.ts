@@ -29,3 +29,11 @@ it('tells of a new day once, also after the device has slept', () => {
   vi.setSystemTime(new Date(2030, 4, 17));
   expect([todayOnDevice()?.day, deviceNow()]).toEqual([17, Date.now()]);
 });
+
+it('gives neighbours in a list the same moment, whenever each is drawn', () => {
+  const first = deviceNow();
+  vi.advanceTimersByTime(2600);
+  expect(deviceNow()).toBe(first);
+  vi.advanceTimersByTime(100);
+  expect(deviceNow()).toBe(first + 10_000);
+});

@@ -13,8 +13,14 @@ const MARGIN_MS = 10;
 /** The server's, just after each of its full seconds: a countdown skips none. */
 export const serverNow = followed(getServerInstant, SECOND_MS);
 
-/** The device's, every ten seconds: for marks and ages in lists. */
-export const deviceNow = followed(() => Date.now(), 10 * SECOND_MS);
+const STEP_MS = 10 * SECOND_MS;
+const deviceClock = followed(() => Date.now(), STEP_MS);
+
+/**
+ * The device's, in steps of ten seconds: for marks and ages in lists. Neighbours count from the same moment, whenever each
+ * of them was drawn.
+ */
+export const deviceNow = () => Math.floor(deviceClock() / STEP_MS) * STEP_MS;
 
 /** Whole seconds until an instant of the server's clock, for whoever follows them. */
 export const secondsUntil = (instant: number) => Math.floor((instant - serverNow()) / SECOND_MS);
