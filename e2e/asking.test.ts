@@ -37,6 +37,7 @@ async function ask(page: Page, text: string) {
   await page.locator('.postContent').fill(text);
   await page.locator('.postQuestion').click();
   await expect.poll(() => page.locator('.postContent').inputValue()).toBe('');
+  await page.locator('.postQuestion:focus').waitFor();
 }
 
 it('takes a question from its asker past a vote and the host’s answer', async () => {
@@ -74,9 +75,10 @@ it('holds a moderated question back until it is approved, and again when it is c
   await question(mateo, 'pays?').waitFor({ state: 'detached' });
   await hostDoes('Who really pays?', 'Approve');
   await question(mateo, 'Who really pays?').getByText('Anonymous').waitFor();
-  expect(JSON.stringify(await venue.platform.storage.rows('lq', `Question eq 'Who really pays?'`))).not.toContain(
-    'Bruun',
-  );
+  const stored = await venue.platform.storage.rows('lq');
+  const rows = stored.filter((row) => String(row.Question).includes('pays?'));
+  expect(rows).toHaveLength(1);
+  expect(JSON.stringify(rows)).not.toMatch(RegExp(`Bruun|${accountOf(venue.platform, 'Ida').details.Id}`));
 
   await question(ida, 'pays?').getByLabel('Edit or delete').click();
   await press(ida, 'Delete Question');
@@ -112,4 +114,22 @@ it('counts the answers to the host’s polls, and keeps a word that is being typ
 
   await hostDoes('get here', 'Close');
   await expect.poll(() => ida.getByRole('button', { name: 'By car' }).isDisabled()).toBe(true);
+});
+
+it('keeps a question that could not be sent, and that it names nobody, for the next start', async () => {
+  const open = async () => {
+    await ida.reload();
+    await openSession(ida, session);
+    await press(ida, 'Live Question');
+  };
+  await open();
+  await ida.locator('.postContent').fill('Who decides?');
+  await press(ida, 'Submit Anonymously');
+  await ida.context().setOffline(true);
+  await ida.locator('.postQuestion').click();
+  await ida.getByText('Your question stays here').waitFor();
+  await ida.context().setOffline(false);
+  await open();
+  await expect.poll(() => ida.locator('.postContent').inputValue()).toBe('Who decides?');
+  expect(await ida.locator('.anonymousButton').getAttribute('aria-pressed')).toBe('true');
 });

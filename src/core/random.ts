@@ -1,6 +1,9 @@
 /** A random id, as the platform writes them. */
-export function guid() {
-  const digits = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) => byte.toString(16).padStart(2, '0'));
+export const guid = () => guidOf(crypto.getRandomValues(new Uint8Array(16)));
+
+/** Sixteen bytes in the form of the platform's ids. */
+export function guidOf(bytes: Uint8Array) {
+  const digits = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0'));
   return digits.join('').replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
 }
 

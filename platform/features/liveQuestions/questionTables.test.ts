@@ -53,6 +53,21 @@ test('stores a question once however often it is tried, and as it was last worde
   expect(await shown()).toMatchObject([{ Question: 'Why not?', ThumbsUp: 1, MyThumbsUp: true }]);
 });
 
+test('keeps votes and answer of a question that loses its name, also when that is tried again', async () => {
+  const { tables, row, shown } = await asked('renamed');
+  await tables.vote(row, 'down');
+  const { PartitionKey } = row;
+  await platform.stateOf(liveQuestionsFeature).answer({ PartitionKey, RowKey: row.RowKey }, 'Because.');
+  const copy = () => tables.copy(row, 'nobody_1', { ...WORDING, Question: 'Why not?' });
+  await copy();
+  await copy();
+  await tables.remove(row);
+  await copy();
+  expect(await shown()).toMatchObject([
+    { RowKey: 'nobody_1', Question: 'Why not?', Answer: 'Because.', ThumbsUp: 0, ThumbsDown: 1, MyThumbsDown: true },
+  ]);
+});
+
 test('takes a vote back that could not be counted', async () => {
   const { tables, row, shown } = await asked('refused');
   const { change } = CloudTable.prototype;

@@ -8,6 +8,7 @@ import { isOnline } from '../../../core/offline/connection';
 import { membersOf, textOf } from '../../../core/outsideData';
 import { remember } from '../../../core/remember';
 import { tellFailure, underBriefMask } from '../../../core/waiting/underMask';
+import { keepDraft, readDraft } from '../../../data/drafts';
 import type { LivePolling, QuestionComponent } from '../../../data/records/live';
 import { getContactDetails } from '../../../subjects/liveQuestions/contactDetails';
 import { checkIfRewardAvailable } from '../../../subjects/rewards/GamificationHelper';
@@ -49,6 +50,7 @@ export class LivePollingModel {
   readonly feedback = signal('');
   readonly isSending = signal(false);
   private readonly pinKey: string;
+  private readonly draftName: string;
   private isOpen = true;
 
   constructor(
@@ -57,6 +59,8 @@ export class LivePollingModel {
   ) {
     this.connection = new LiveConnection({ hub: 'livePollingHub', events, query: { sessionId: session.Id } });
     this.pinKey = `${session.Id}_pin_lp`;
+    this.draftName = `feedback-${session.Id}`;
+    this.restoreFeedback();
     const isWaived = getComponent(componentId)?.EnableSessionPin === false || getQueryString('virtualContext');
     if (isWaived || !session.SessionPin || localStorage.getItem(this.pinKey) === session.SessionPin) this.connect();
   }
@@ -81,6 +85,11 @@ export class LivePollingModel {
     checkIfRewardAvailable('LivePollParticipation', this.session.Id);
   }
 
+  typeFeedback(text: string) {
+    this.feedback.value = text;
+    keepDraft(this.draftName, text ? { text } : null);
+  }
+
   /** Answers whether the feedback was taken. */
   async onPostMessage() {
     const Feedback = this.feedback.value;
@@ -94,13 +103,18 @@ export class LivePollingModel {
     }
     const said = { SessionPin: this.session.SessionPin, ContactDetails: getContactDetails(), Feedback };
     const isTaken = await this.send('postLiveFeedback', said);
-    if (isTaken) this.feedback.value = '';
+    if (isTaken) this.typeFeedback('');
     return isTaken;
   }
 
   dispose() {
     this.isOpen = false;
     this.connection.close();
+  }
+
+  private async restoreFeedback() {
+    const kept = await readDraft<{ text: string }>(this.draftName);
+    if (kept) this.feedback.value ||= kept.text;
   }
 
   private async connect() {

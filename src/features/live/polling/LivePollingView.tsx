@@ -124,9 +124,7 @@ function FeedbackPage({ model, place }: { model: LivePollingModel; place: Place 
           placeholder={getMessage('Feedback') ?? undefined}
           readOnly={model.isSending.value}
           value={model.feedback.value}
-          onInput={({ currentTarget }) => {
-            model.feedback.value = currentTarget.value;
-          }}
+          onInput={({ currentTarget }) => model.typeFeedback(currentTarget.value)}
         />
         <div class="surveyButtons">
           <button type="button" class="nicButtonMajor" disabled={model.isSending.value} onClick={post}>

@@ -5,6 +5,7 @@ import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import type { LiveQuestionVote } from '../../../data/records/live';
 import type { ListSource } from '../../../ui/list/lines';
+import { recogniseOwn } from './ownKeys';
 import type { QuestionTables } from './QuestionTables';
 import type { Relay } from './relays';
 import { hasAnswer, questionsOn } from './tabs';
@@ -25,9 +26,12 @@ export class QuestionList implements ListSource<LiveQuestionVote> {
   readonly answered = computed(() => this.questions.value.filter(hasAnswer).map(({ RowKey }) => RowKey));
   private readonly seenAnswers = signal(new Set<string>());
   readonly newAnswers = computed(() => this.answered.value.filter((key) => !this.seenAnswers.value.has(key)).length);
-  private readonly stopSeeing = effect(() => {
-    if (this.tab.value === 'Answered') this.seenAnswers.value = new Set(this.answered.value);
-  });
+  private readonly stops = [
+    effect(() => {
+      if (this.tab.value === 'Answered') this.seenAnswers.value = new Set(this.answered.value);
+    }),
+    effect(() => void recogniseOwn(this.questions.value)),
+  ];
 
   private readonly reader = new CatchUp(() => this.load());
   /** What changes while the table is being read may be missing from its answer. */
@@ -69,7 +73,7 @@ export class QuestionList implements ListSource<LiveQuestionVote> {
   dispose() {
     this.tellsFailure = false;
     this.reader.stop();
-    this.stopSeeing();
+    for (const stop of this.stops) stop();
   }
 
   private change(apply: Relay['apply']) {

@@ -74,9 +74,10 @@ export class QuestionTables {
   }
 
   /** With the key of a try that failed, it finishes that one: a question is never stored twice. */
-  async add(RowKey: string, wording: Wording) {
+  async add(RowKey: string, wording: Wording, kept: Partial<LiveQuestionEntity> = {}) {
     const keys = { PartitionKey: this.partitionKey, RowKey };
-    const row = { ...keys, ...wording, ThumbsUp: 1, ThumbsDown: 0, Answered: false, Date: await this.getTimeStamp() };
+    const asNew = { ThumbsUp: 1, ThumbsDown: 0, Answered: false, Date: await this.getTimeStamp() };
+    const row = { ...asNew, ...kept, ...wording, ...keys };
     const isNew = await this.questions('write').insert(row);
     await this.votes.insert({ ...voteKeys(keys), ...voteColumns('up') });
     if (isNew) return row;
@@ -88,6 +89,20 @@ export class QuestionTables {
   async reword({ PartitionKey, RowKey }: Keys, wording: Wording) {
     await this.questions('write').merge({ PartitionKey, RowKey, ...asMerged(wording) });
     return { PartitionKey, RowKey, ...wording };
+  }
+
+  /** Stores it under another key as well, with its votes and its answer. */
+  async copy(question: Keys, RowKey: string, wording: Wording) {
+    const [stored, vote] = await Promise.all([
+      this.questions('write').get(question),
+      this.votes.get(voteKeys(question)),
+    ]);
+    // An earlier try may have come as far as to remove it.
+    if (!stored) return this.questions('write').change({ ...question, RowKey }, () => asMerged(wording));
+    const { Timestamp, ...kept } = stored;
+    const own = voteColumns(voteOf(vote?.ThumbsUp, vote?.ThumbsDown));
+    await this.votes.insert({ ...voteKeys({ ...question, RowKey }), ...own });
+    return this.add(RowKey, wording, kept);
   }
 
   remove(keys: Keys) {

@@ -1,4 +1,3 @@
-import { getMyContactId } from '../../../core/attendee';
 import { jsonOf, membersOf, textOf, webAddressOf } from '../../../core/outsideData';
 import type { LiveQuestionVote } from '../../../data/records/live';
 
@@ -9,8 +8,6 @@ const LONGEST_NAME = 100;
 
 export type Vote = 'up' | 'down' | null;
 export type Columns = Readonly<Record<string, unknown>>;
-
-export const isMine = ({ RowKey }: { RowKey: string }) => RowKey.startsWith(`${getMyContactId()}_`);
 
 export const voteOf = (up: unknown, down: unknown): Vote => (up === true ? 'up' : down === true ? 'down' : null);
 export const ownVote = (vote: Vote) => ({ MyThumbsUp: vote === 'up', MyThumbsDown: vote === 'down' });

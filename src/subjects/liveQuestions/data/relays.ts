@@ -1,7 +1,8 @@
 import { type Reader, withFields } from '../../../core/hub/messages';
 import { membersOf } from '../../../core/outsideData';
 import type { LiveQuestionVote } from '../../../data/records/live';
-import { askerOf, type Columns, isMine, shownText, standingOf, toQuestion } from './questions';
+import { isMine } from './ownKeys';
+import { askerOf, type Columns, shownText, standingOf, toQuestion } from './questions';
 
 /** What the hub says of one question, as the change that it makes to a list. */
 export interface Relay {

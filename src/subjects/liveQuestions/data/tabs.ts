@@ -1,5 +1,5 @@
 import type { LiveQuestionVote } from '../../../data/records/live';
-import { isMine } from './questions';
+import { isMine } from './ownKeys';
 
 type Question = LiveQuestionVote;
 

@@ -55,6 +55,20 @@ it('tries a question again under its key, but writes no other question over it',
   expect([corrected === first, other === first]).toEqual([true, false]);
 });
 
+it('leaves nothing of a try with the name once the question is anonymous', async () => {
+  const remove = vi.spyOn(QuestionTables.prototype, 'remove').mockResolvedValue();
+  add.mockRejectedValueOnce(new Error('Stored, perhaps'));
+  model = new LiveQuestionModel(topic);
+  await ask('Who pays?');
+  model.editor.toggleAnonymous();
+  await model.onPostQuestion();
+  const [named, anonymous] = add.mock.calls.map(([rowKey]) => rowKey);
+  expect(named).toMatch(/^me_/);
+  expect(anonymous).toMatch(/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}_/);
+  expect(remove.mock.calls).toMatchObject([[{ RowKey: named }]]);
+  model.editor.toggleAnonymous();
+});
+
 it('keeps the field shut for who comes back while their question is on its way', async () => {
   const stored = Promise.withResolvers<typeof KEYS>();
   add.mockReturnValue(stored.promise);

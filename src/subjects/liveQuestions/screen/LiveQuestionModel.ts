@@ -3,11 +3,13 @@ import { getMessage } from '../../../core/app';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import { tellFailure, underBriefMask } from '../../../core/waiting/underMask';
+import type { Keys } from '../../../data/cloud/CloudTable';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import type { LiveQuestionVote } from '../../../data/records/live';
 import { chooseAction } from '../../../ui/layers/ActionSheet';
 import { checkIfRewardAvailable } from '../../rewards/GamificationHelper';
 import { getContactDetails } from '../contactDetails';
+import { keysFor, questionIdIn } from '../data/ownKeys';
 import { QuestionHub } from '../data/QuestionHub';
 import { QuestionList } from '../data/QuestionList';
 import { QuestionTables, type Topic, type Wording } from '../data/QuestionTables';
@@ -29,7 +31,7 @@ export class LiveQuestionModel {
   constructor(private readonly topic: Topic) {
     this.tables = new QuestionTables(topic);
     this.list = new QuestionList(this.tables);
-    this.editor = new Editor(this.tables.partitionKey);
+    this.editor = new Editor(topic.id);
     this.hub = new QuestionHub(topic, {
       onRelay: (relay) => this.list.hear(relay),
       onConnected: () => this.list.catchUp(),
@@ -99,7 +101,12 @@ export class LiveQuestionModel {
   private async postNewQuestion() {
     processTrackingPoint('SubmittedLiveQA', this.topic.id);
     try {
-      const row = await this.tables.add(this.editor.rowKey, await this.wording());
+      const wording = await this.wording();
+      const { questionId, isRepeated } = this.editor.beginSending();
+      const [RowKey, otherKey] = await keysFor(questionId, !wording.Details);
+      const row = await this.tables.add(RowKey, wording);
+      // The earlier try may have been stored, and with the name that is now kept back.
+      if (isRepeated) await this.dropKey({ ...row, RowKey: otherKey });
       await this.hub.tellWording('postLiveQuestion', row);
       this.editor.finish(outcomeOf(row));
       checkIfRewardAvailable('LiveQuestionParticipation', this.topic.id);
@@ -111,9 +118,13 @@ export class LiveQuestionModel {
   private async updateQuestion(record: LiveQuestionVote) {
     let text: string | null = getMessage('UnableToUpdateQuestion', 'Unable to update question');
     try {
-      const row = await this.tables.reword(record, await this.wording());
+      const wording = await this.wording();
+      const [RowKey] = await keysFor(questionIdIn(record), !wording.Details);
+      const isSame = RowKey === record.RowKey;
+      const row = await (isSame ? this.tables.reword(record, wording) : this.tables.copy(record, RowKey, wording));
+      if (!isSame) await this.dropKey(record);
       text = getMessage('UnableToSubmitAThisTime');
-      await this.hub.tellWording('updateLiveQuestion', row);
+      await this.hub.tellWording(isSame ? 'updateLiveQuestion' : 'postLiveQuestion', row);
       this.list.update(record.RowKey, { Question: row.Question });
       this.editor.finish(outcomeOf(row));
     } catch (error) {
@@ -133,10 +144,16 @@ export class LiveQuestionModel {
     await underBriefMask(remove).catch((error) => tellFailure({ what: 'Deleting a question', text }, error));
   }
 
+  /** What the question was called before it was given or lost its asker's name. */
+  private async dropKey({ PartitionKey, RowKey }: Keys) {
+    await this.tables.remove({ PartitionKey, RowKey });
+    await this.hub.tellChange('deleteLiveQuestion', { PartitionKey, RowKey });
+  }
+
   private async wording(): Promise<Wording> {
     return {
       Question: this.editor.text.value,
-      Details: this.editor.anonymous.value ? null : JSON.stringify(getContactDetails()),
+      Details: this.editor.isAnonymous.value ? null : JSON.stringify(getContactDetails()),
       Approved: !(await this.hub.isModerated()),
     };
   }

@@ -46,7 +46,7 @@ export function QuestionForm({ model }: { model: LiveQuestionModel }) {
         <button
           type="button"
           class="nicButtonMajor postQuestion"
-          disabled={isSending}
+          aria-disabled={isSending}
           onClick={() => model.onPostQuestion()}
         >
           {editRecord ? getMessage('Update', 'Update') : getMessage('Submit', 'Submit')}
@@ -59,7 +59,8 @@ export function QuestionForm({ model }: { model: LiveQuestionModel }) {
   );
 }
 
-function AnonymousButton({ editor: { anonymous, isSending } }: { editor: Editor }) {
+function AnonymousButton({ editor }: { editor: Editor }) {
+  const isAnonymous = editor.isAnonymous.value;
   const text = getMessage('SubmitAnonymously', 'Submit Anonymously');
   // Some events were published with the forum's name in this text's place.
   const isMixedUp = text === getMessage('DiscussionForum', 'DiscussionForum');
@@ -67,13 +68,11 @@ function AnonymousButton({ editor: { anonymous, isSending } }: { editor: Editor 
     <button
       type="button"
       class="anonymousButton"
-      aria-pressed={anonymous.value}
-      disabled={isSending.value}
-      onClick={() => {
-        anonymous.value = !anonymous.value;
-      }}
+      aria-pressed={isAnonymous}
+      disabled={editor.isSending.value}
+      onClick={() => editor.toggleAnonymous()}
     >
-      <Icon css={anonymous.value ? 'fas fa-check-circle' : 'far fa-circle'} />
+      <Icon css={isAnonymous ? 'fas fa-check-circle' : 'far fa-circle'} />
       <span class="anonymousButtonText">{isMixedUp ? 'Submit Anonymously' : text}</span>
     </button>
   );

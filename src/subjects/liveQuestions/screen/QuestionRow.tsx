@@ -5,7 +5,8 @@ import type { LiveQuestionVote } from '../../../data/records/live';
 import { Icon } from '../../../ui/Icon';
 import { getAnyContactInitials, nameOf } from '../../people/appearance';
 import { Portrait } from '../../people/Portrait';
-import { isMine, recounted, voteOf } from '../data/questions';
+import { isMine } from '../data/ownKeys';
+import { recounted, voteOf } from '../data/questions';
 import type { LiveQuestionModel } from './LiveQuestionModel';
 
 interface Props {
