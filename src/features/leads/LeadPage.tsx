@@ -65,6 +65,9 @@ export function LeadPage({ person, questions, answers, lead, dynamicDocumentId, 
 
 const UnknownYet = () => (
   <p class="greyFont">
-    {getMessage('LeadComesWhenOnline', 'Whose badge this is will show when you are online. Your answers are kept.')}
+    {getMessage(
+      'LeadComesWhenOnline',
+      'Whose badge this is will show when you are online. What you submit is kept until then.',
+    )}
   </p>
 );
