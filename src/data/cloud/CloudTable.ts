@@ -43,8 +43,9 @@ type Request<Answer> = (table: TableClient, options: RequestOptions) => Promise<
 
 const TIMEOUT_MS = 10_000;
 /** How often others may be faster with a change before it fails. */
-const CHANGE_TRIES = 8;
-const FIRST_PAUSE_MS = 60;
+const CHANGE_TRIES = 16;
+/** The longest pause between two tries doubles from the first to the last. */
+const CHANGE_PAUSE_MS = { first: 60, last: 8000 };
 
 const NOT_FOUND = 404;
 const EXISTS = 409;
@@ -115,7 +116,7 @@ export class CloudTable<Columns extends object = Record<string, Value>> {
         table.updateEntity(toEntity(row), 'Merge', { ...options, etag: found.version });
       if (await this.writeUnless(CHANGED_MEANWHILE, row, merge)) return { ...found.row, ...row };
       // A hall votes for the same question at the same moment: those who lost must not all come back at once.
-      await delay(Math.random() * FIRST_PAUSE_MS * 2 ** tries);
+      await delay(Math.random() * Math.min(CHANGE_PAUSE_MS.last, CHANGE_PAUSE_MS.first * 2 ** tries));
     }
     throw new Error('Others keep changing the row');
   }
