@@ -237,6 +237,14 @@ test('an attendee pushes to another only what their app says, and nothing to eve
   push.mockRestore();
 });
 
+test('nobody answers a poll for somebody else', async () => {
+  const access = Object(ida.details).LivePollSettings.LivePollResponseConfiguration;
+  const table = new CloudTable({ ...access, SasToken: access.WriteSasToken });
+  const answerOf = ({ id }: Attendee) => ({ PartitionKey: 'poll', RowKey: id, Answer: 'green' });
+  await table.insertOrReplace(answerOf(ida));
+  await expect(table.insertOrReplace(answerOf(mateo))).rejects.toMatchObject({ status: 403 });
+});
+
 test('a support ticket, and a place in the queue, belong to their attendee', async () => {
   const PartitionKey = platform.event.configuration.MobileAppPreferences.KelmoraPortalId ?? '';
   const tablesOf = ({ details }: Attendee) => ({

@@ -1,6 +1,6 @@
 import type { MobileAppConfiguration } from '../../src/core/records';
 import { ownRowsToken, pairToken } from './rowAccess';
-import { containerToken, queueToken, READ, READ_AND_WRITE, STORAGE_ACCOUNT, tableToken } from './sharedAccess';
+import { containerToken, queueToken, READ_AND_WRITE, STORAGE_ACCOUNT, tableToken } from './sharedAccess';
 
 /** Stands in a feature's `attendeeStorage` or `componentStorage` for what differs from one attendee to the next. */
 export type ForAttendee = (contactId: string) => unknown;
@@ -78,11 +78,6 @@ export class StorageTokens {
   namedTable(prefix: string, permissions = READ_AND_WRITE) {
     const SasToken = this.table(prefix, permissions);
     return { TableStorageUri: this.tableUri, TableName: this.nameOf(prefix), SasToken };
-  }
-
-  /** The same with a second token for writing. */
-  writableTable(prefix: string) {
-    return { ...this.namedTable(prefix, READ), WriteSasToken: this.table(prefix) };
   }
 
   /** Each session has a token of its own, which the app asks for when it opens the session. */

@@ -14,7 +14,10 @@ export const pollsFeature: Feature<Polls> = (event) => {
       LivePollSettings: {
         LivePollQuestionConfiguration: tokens.namedTable(TABLES.questions, READ),
         LivePollAnswerConfiguration: tokens.namedTable(TABLES.answers, READ),
-        LivePollResponseConfiguration: tokens.writableTable(TABLES.responses),
+        LivePollResponseConfiguration: {
+          ...tokens.namedTable(TABLES.responses, READ),
+          WriteSasToken: tokens.ownRows(TABLES.responses),
+        },
       },
     },
     // Whoever is on stage when the platform starts has a question running.
