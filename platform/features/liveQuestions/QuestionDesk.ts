@@ -73,9 +73,10 @@ export class QuestionDesk {
 
   private async isOwn({ RowKey }: Keys, contactId: string) {
     const [asker, questionId = ''] = RowKey.split('_');
+    if (asker === contactId) return true;
     const account = this.event.content.accounts.find(({ details }) => details.Id === contactId);
     const secret = account?.details.ContactToken;
-    return asker === contactId || (Boolean(secret) && RowKey === (await anonymousKey(questionId, secret ?? '')));
+    return secret !== undefined && RowKey === (await anonymousKey(questionId, secret));
   }
 
   private async change(keys: Keys, columns: object) {

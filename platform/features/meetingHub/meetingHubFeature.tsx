@@ -64,11 +64,8 @@ export const meetingHubFeature: Feature = (event) => {
     },
     queues: {
       notifications({ tag: to, message }, from) {
-        pushToAttendee(
-          event,
-          { from, to, message, title, componentId: 'ScanContacts', itemId: from ?? '' },
-          pushedTexts,
-        );
+        const push = { from, to, message, title, componentId: 'ScanContacts', itemId: from ?? '' };
+        pushToAttendee(event, push, pushedTexts);
       },
     },
     section: () => <PlayedSection content={content} />,

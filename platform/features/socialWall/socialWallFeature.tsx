@@ -60,13 +60,10 @@ export const socialWallFeature: Feature<Moderation> = (event) => {
 
 function tellTagged(event: RunningEvent, { caller, fields }: HubCall) {
   const { Messages } = event.content.configuration;
-  const texts = [Messages?.YouHaveBeenTaggedInAPostBy, Messages?.YouHaveBeenTaggedInACommentBy];
-  const { contactId: to, message } = fields;
-  const push = { from: caller.contactId, to, message, title: '', componentId: 'SocialWall', itemId: '' };
-  const isPassed = pushToAttendee(
-    event,
-    push,
-    texts.map((text = '') => `${text} `),
+  const texts = [Messages?.YouHaveBeenTaggedInAPostBy, Messages?.YouHaveBeenTaggedInACommentBy].map(
+    (text) => `${text} `,
   );
-  if (!isPassed) throw new Refusal(403, 'The app says nothing like this.');
+  const about = { title: '', componentId: 'SocialWall', itemId: '' };
+  const push = { from: caller.contactId, to: fields.contactId, message: fields.message, ...about };
+  if (!pushToAttendee(event, push, texts)) throw new Refusal(403, 'The app says nothing like this.');
 }
