@@ -61,7 +61,7 @@ export function MessageList({ chat, title }: Props) {
   return (
     <div
       ref={scroller}
-      class="chatMessagesPanel"
+      class="chatMessagesPanel noticeFloor"
       role="log"
       aria-label={title}
       aria-busy={isLoading}
