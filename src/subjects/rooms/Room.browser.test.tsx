@@ -250,7 +250,7 @@ it('offers its owner’s tools while signals say so, and shows one at a time, un
   );
   const room = open({ parentButtons: (room) => tools.value.map((name) => draw(room, name)) });
   await expectSent('audio', 'camera');
-  const shown = () => Array.from(document.querySelectorAll('.roomPopup__title'), ({ textContent }) => textContent);
+  const shown = () => Array.from(document.querySelectorAll('.toolHead'), ({ textContent }) => textContent);
   for (const name of ['poll', 'forum']) {
     tools.value = [name];
     await expect.poll(() => idsOf('.parentButtons button')).toEqual([name]);
