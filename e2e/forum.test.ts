@@ -1,4 +1,4 @@
-import type { Page } from 'playwright';
+import type { Page, Route } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { agendaItemIdOf } from '../platform/event/ids';
 import { forumOf } from '../platform/features/chat/Chats';
@@ -56,10 +56,23 @@ it('two attendees talk in a forum, through a tunnel and a time away', async () =
   await mateo.getByText('You are offline').waitFor({ state: 'hidden' });
   await expect.poll(() => venue.platform.hub.members(FORUM)).toHaveLength(2);
 
-  // A chat's clock counts whole seconds: only lines of different seconds have a sure order.
-  await ida.waitForTimeout(1000);
   await whileAway(venue.platform, FORUM, () => guest.write(FORUM, { text: 'Anybody there?' }));
   await expectSaid('Anybody there?', ida, mateo);
   await press(mateo, 'Send');
   await expectSaid('From the tunnel', mateo, ida);
+
+  // On weak Wi-Fi a line takes its time, and stands behind those that were faster.
+  const held: Route[] = [];
+  const hold = (route: Route) => (route.request().method() === 'POST' ? void held.push(route) : route.continue());
+  await mateo.route('**/storage/table/**', hold);
+  await write(mateo, 'Slow');
+  await expect.poll(() => held.length).toBe(1);
+  await ida.waitForTimeout(1000); // The message has been dated already, in whole seconds.
+  for (const line of ['One', 'Two', 'Three']) {
+    await write(ida, line);
+    await expectSaid(line, ida, mateo);
+  }
+  await mateo.unroute('**/storage/table/**');
+  await Promise.allSettled(held.map((route) => route.continue()));
+  await expectSaid('Slow', mateo, ida);
 }, 120_000);

@@ -35,7 +35,19 @@ it('plays what each provider sends, mutes it and takes it away again', async () 
     await expect.poll(() => page.locator('video, iframe').count()).toBe(0);
   }
   await watch(page, 'Pruning for Beginners');
-  expect((await page.locator('.playerArea').boundingBox())?.height).toBeLessThan(DESKTOP.viewport.height / 2);
+  const [player, tools] = [page.locator('.playerArea'), page.locator('#sessionToolsContainer')];
+  const boxes = async () => [await player.boundingBox(), await tools.boundingBox()];
+  const [beside, besideIt] = await boxes();
+  expect(besideIt?.x).toBeCloseTo(beside?.width ?? 0, 0);
+
+  // Laid out anew, nothing is loaded anew.
+  const frame = page.frames().at(-1);
+  await frame?.evaluate('wasThere = true');
+  await page.setViewportSize({ width: 900, height: DESKTOP.viewport.height });
+  await expect.poll(async () => (await boxes())[0]?.height).toBeLessThan(DESKTOP.viewport.height / 2);
+  const [above, belowIt] = await boxes();
+  expect(belowIt?.y).toBeGreaterThan((above?.y ?? 0) + (above?.height ?? 0));
+  expect(await frame?.evaluate('wasThere')).toBe(true);
   await page.context().close();
 });
 

@@ -85,6 +85,18 @@ test.each([0, 1])('tells a new row from an older one, with %i answers lost', asy
   close();
 });
 
+test('makes a row once, and tells when', async () => {
+  const table = new CloudTable<Note>(access);
+  const row = note('once');
+  const storedAt = await table.insertOnce(row);
+  const repeatedAt = await table.insertOnce({ ...row, Text: 'another' });
+  expect(await table.get(row)).toMatchObject({
+    Text: '',
+    Timestamp: expect.stringContaining(storedAt.toISOString().slice(0, -1)),
+  });
+  expect(repeatedAt.getTime()).toBeGreaterThanOrEqual(storedAt.getTime());
+});
+
 test('counts every like once, whoever else likes and whatever gets lost', async () => {
   const { table, close } = await losingAnswers(1);
   const row = note('liked');

@@ -3,7 +3,7 @@ import * as ToastHelper from '../subjects/notices/ToastHelper';
 import { Portrait } from '../subjects/people/Portrait';
 import { showPersonNotice } from '../subjects/personNotices/PersonNotice';
 import { Sheet } from '../ui/layers/Sheet';
-import { CloseButton } from '../ui/pieces/CloseButton';
+import { ToolHead } from '../ui/layers/ToolHead';
 import { Piece } from './Piece';
 
 export function SheetPieces({ configuration }: { configuration: MobileAppConfiguration }) {
@@ -186,10 +186,5 @@ const roomTool = new Sheet({
   label: 'Live Question',
   tall: true,
   slideInMs: 300,
-  draw: (sheet) => (
-    <>
-      <h2>Live Question</h2>
-      <CloseButton label="Close" onClick={() => sheet.hide()} />
-    </>
-  ),
+  draw: (sheet) => <ToolHead title="Live Question" closeLabel="Close" onClose={() => sheet.hide()} />,
 });

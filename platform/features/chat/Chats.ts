@@ -62,8 +62,8 @@ export class Chats {
 
   async write(chatId: string, line: Line) {
     const { prefix, row } = this.rowOf(chatId, line);
-    const timeStamp = new Date().toUTCString();
-    await this.event.storage.putRow({ prefix, row: { ...row, Date: timeStamp } });
+    await this.event.storage.putRow({ prefix, row: { ...row, Date: new Date().toUTCString() } });
+    const storedAt = new Date();
     const relayed = {
       id: row.RowKey,
       groupId: chatId,
@@ -71,7 +71,8 @@ export class Chats {
       senderName: row.ContactName,
       Iinitials: row.Iinitials,
       contactPhoto: row.ContactPhoto,
-      timeStamp,
+      timeStamp: storedAt.toUTCString(),
+      storedAt: storedAt.toISOString(),
       messageId: row.MessageId,
       fromId: row.ContactId,
     };

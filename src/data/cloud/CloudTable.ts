@@ -47,6 +47,9 @@ const CHANGE_TRIES = 16;
 /** The longest pause between two tries doubles from the first to the last. */
 const CHANGE_PAUSE_MS = { first: 60, last: 8000 };
 
+/** The service's clock leaves it out. */
+const REST_OF_SECOND_MS = 999;
+
 const NOT_FOUND = 404;
 const EXISTS = 409;
 const CHANGED_MEANWHILE = 412;
@@ -89,6 +92,20 @@ export class CloudTable<Columns extends object = Record<string, Value>> {
   /** Answers false when there is a row with these keys already. */
   insert(row: Keys & Columns): Promise<boolean> {
     return this.writeUnless(EXISTS, row, (table, options) => table.createEntity(toEntity(row), options));
+  }
+
+  /** Leaves a row with these keys as it is. Answers when it was stored, or else the latest that it can have been. */
+  async insertOnce(row: Keys & Columns): Promise<Date> {
+    let date = '';
+    const stored = await this.ask((table, options) =>
+      table.createEntity(toEntity(row), {
+        ...options,
+        onResponse({ headers }) {
+          date = headers.get('Date') ?? '';
+        },
+      }),
+    ).catch(nothingAt(EXISTS));
+    return timeOfVersion(stored?.etag) ?? new Date(Date.parse(date) + REST_OF_SECOND_MS);
   }
 
   /** Makes the row, or changes only the given columns of it. */
@@ -177,6 +194,12 @@ export class CloudTable<Columns extends object = Record<string, Value>> {
 }
 
 const loadClient = async () => (await import('@azure/data-tables')).TableClient;
+
+/** A version is the row's `Timestamp`: W/"datetime'2024-12-05T15%3A07%3A21.3456789Z'" */
+function timeOfVersion(version = '') {
+  const [, time] = version.match(/datetime'([^']+)'/) ?? [];
+  return time ? new Date(decodeURIComponent(time)) : null;
+}
 
 const toRow = <Columns extends object>(entity: object) => fromEntity(entity) as Row<Columns>;
 

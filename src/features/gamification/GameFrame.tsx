@@ -20,7 +20,7 @@ export function GameFrame({ model, title = getMessage('Details') ?? '', children
   return (
     <Page title={title}>
       <div class="game">
-        <div class="game__content">{children}</div>
+        <div class="game__content noticeFloor">{children}</div>
         {model.canScan.value && (
           <div class="scanButtonContainer">
             <button type="button" class="scanButton" onClick={() => model.onScanTap()}>
@@ -38,7 +38,7 @@ export function GameFrame({ model, title = getMessage('Details') ?? '', children
 export function PulledTab({ model, children }: Props) {
   const scroller = useRef<HTMLDivElement>(null);
   return (
-    <div ref={scroller} class="list">
+    <div ref={scroller} class="list noticeFloor">
       <PullToRefresh scroller={scroller} texts={model.pullTexts} onRefresh={model.onRefresh}>
         <div class="game__tab">{children}</div>
       </PullToRefresh>

@@ -48,7 +48,7 @@ export function SupportRequest({ component, isShown, onDone }: Props) {
 
   return (
     <div id="liveSupportRequest" class="supportPage">
-      <div class="supportPage__question">
+      <div class="supportPage__question noticeFloor">
         <Markup id="liveSupportWelcomeLabel" class="infoContent" html={component.LiveSupportWelcomeText} />
         <textarea
           id="liveSupportQuestion"

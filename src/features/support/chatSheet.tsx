@@ -1,7 +1,7 @@
 import { getMessage } from '../../core/app';
 import { Sheet } from '../../ui/layers/Sheet';
+import { ToolHead } from '../../ui/layers/ToolHead';
 import { plainText } from '../../ui/Markup';
-import { CloseButton } from '../../ui/pieces/CloseButton';
 import { Conversation } from './Conversation';
 import { getComponent, getTitle } from './LiveSupportHelper';
 import './chatSheet.css';
@@ -21,8 +21,7 @@ export function chatSheet(onPutAside: () => void) {
     onBack: onPutAside,
     draw: (sheet) => (
       <>
-        <h2 class="supportSheet__title">{title}</h2>
-        <CloseButton label={getMessage('Close', 'Close')} top={4} right={4} onClick={onPutAside} />
+        <ToolHead title={title} closeLabel={getMessage('Close', 'Close')} onClose={onPutAside} />
         <Conversation isShown={sheet.state.value === 'shown'} />
       </>
     ),

@@ -27,7 +27,7 @@ export function HomeCard({ main }: { main: Main }) {
   const Entries = formOf(preferences);
   const Bar = homeBar.value;
   return (
-    <div class="homeScreenContainer">
+    <div class="homeScreenContainer noticeFloor">
       <h1 class="onlyReadAloud">{preferences.ApplicationName}</h1>
       {Bar && (
         <div class={Entries === IconPages ? 'homeBar homeBar--over' : 'homeBar'}>

@@ -12,7 +12,7 @@ vi.mock('../../core/MessageBox');
 vi.mock('../../core/offline/connection', () => ({ isOnline: () => true }));
 
 const table = {
-  insert: vi.spyOn(CloudTable.prototype, 'insert'),
+  insert: vi.spyOn(CloudTable.prototype, 'insertOnce'),
   page: vi.spyOn(CloudTable.prototype, 'page'),
   getTime: vi.spyOn(CloudTable.prototype, 'getTime'),
 };
@@ -26,7 +26,7 @@ beforeEach(() => {
     WebApiUri: '',
     TenantAlias: '',
   });
-  table.insert.mockResolvedValue(true);
+  table.insert.mockResolvedValue(new Date('2024-12-05T15:07:09.876Z'));
   table.page.mockResolvedValue({ rows: [], next: null });
   table.getTime.mockResolvedValue(new Date('2024-12-05T15:07:00Z'));
   vi.mocked(send).mockResolvedValue();
@@ -111,7 +111,7 @@ it('a reply box of the meeting hub only sends, and tells its owner', async () =>
     ['addMeetingHubChatMessage', { groupId: 'MeetingHubMessagesme_you', contactToken: 'mine' }],
   ]);
   expect(onMeetingHubMessageSent.mock.calls).toMatchObject([
-    [{ message: 'a<br />b', Iinitials: 'IB', timeStamp: '2024-12-05T15:07:00Z', otherContactId: 'you' }],
+    [{ message: 'a<br />b', Iinitials: 'IB', timeStamp: '2024-12-05T15:07:09Z', otherContactId: 'you' }],
   ]);
 });
 

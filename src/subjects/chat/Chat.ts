@@ -112,8 +112,7 @@ export class Chat {
     try {
       if (!isOnline()) throw new Error('Offline');
       const row = toRow(outgoing, await this.table.getTimeStamp(), this.settings);
-      await this.table.insert(row);
-      this.announce(outgoing, toRelayMessage(row));
+      this.announce(outgoing, toRelayMessage(row, await this.table.insert(row)));
       return true;
     } catch (error) {
       if (this.settings.isOptional) logFailure('Sending message. Error', error);

@@ -36,7 +36,10 @@ export interface ChatRelayMessage {
   Iinitials: string;
   contactPhoto: string | null;
   sentTime: string;
+  /** In whole seconds. */
   timeStamp: string;
+  /** The same to the millisecond, by which all readers list the message alike. Other clients may leave it out. */
+  storedAt?: string;
   messageId: string;
   fromId: string;
 }

@@ -1,5 +1,5 @@
 import { computed, effect, untracked } from '@preact/signals';
-import { getUserDetails } from '../../core/attendee';
+import { dnd, getUserDetails } from '../../core/attendee';
 import { getComponentsOf, getEventId } from '../../core/event';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
@@ -32,13 +32,13 @@ const minute = computed(() => Math.floor(serverNow() / MINUTE_MS));
 const isOn = (meeting: Meeting) =>
   isAgreed(meeting) && currentTimeIsBetween(meeting.StartDateTimeUtc, meeting.EndDateTimeUtc);
 
-/** Looks at every full minute, and whenever the diary has changed. */
+/** Looks at every full minute, and whenever the diary has changed. Do Not Disturb silences these starts, too. */
 function followStarts(diary: Diary) {
   let wasAnyOn = false;
   effect(() => {
     minute.value;
     const { records } = diary;
-    const running = untracked(() => records.filter(isOn));
+    const running = dnd() ? [] : untracked(() => records.filter(isOn));
     // What has been announced is taken back when it is no longer on.
     if (running.length > 0 || wasAnyOn) announce(running).catch((error) => logFailure('Announcing a meeting', error));
     wasAnyOn = running.length > 0;

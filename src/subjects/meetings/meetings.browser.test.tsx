@@ -11,15 +11,18 @@ import { followMeetings } from './followMeetings';
 
 const answer = vi.fn<(address: string) => Meeting[]>();
 
-beforeEach(() => {
-  localStorage.clear();
-  vi.stubGlobal('fetch', async (address: string) => Response.json({ data: answer(address) }));
+const signIn = (dnd = 0) =>
   setAppConfiguration({
     MobileAppPreferences: { EventId: 'event' },
     MobileAppComponents: [{ Id: 'first', Type: 'Meetings' }],
-    UserDetails: { Id: 'me' },
+    UserDetails: { Id: 'me', dnd },
     WebApiUri: location.origin,
   } as unknown as MobileAppConfiguration);
+
+beforeEach(() => {
+  localStorage.clear();
+  vi.stubGlobal('fetch', async (address: string) => Response.json({ data: answer(address) }));
+  signIn();
   render(<LayersView />, document.body);
 });
 
@@ -50,6 +53,12 @@ it('announces a meeting that is on with somebody whom the event knows, once', as
   await expect.poll(titles).toEqual([]);
   diary.replace([meeting('on', 'Kofi', -1, 15), meeting('next', 'Maren', -1, 15)]);
   await expect.poll(titles).toEqual([expect.stringContaining('Maren')]);
+
+  signIn(1);
+  await expect.poll(titles).toEqual([]);
+  diary.replace([meeting('unheard', 'Kofi', -1, 15)]);
+  signIn();
+  await expect.poll(titles).toEqual([expect.stringContaining('Kofi')]);
 });
 
 it('keeps only the own diary on the device, and knows for each component when it was loaded', async () => {

@@ -23,7 +23,7 @@ export function Conversation({ messages, isSending, onSend }: Props) {
   const placeholder = getMessage('Message', 'Message');
   return (
     <div class="messagePage">
-      <div ref={panel} class="messageInfo">
+      <div ref={panel} class="messageInfo noticeFloor">
         {messages?.map((message, position) => (
           <Bubble key={position} message={message} />
         ))}

@@ -122,7 +122,7 @@ it('unmutes only when there is a microphone, and tells the owner of real changes
   await expectSent();
   await room.unmuteMic();
   await expectSent();
-  expect(find('.roomMessage')?.textContent).toBe('The microphone is not available');
+  expect(find('.roomMessage:last-child')?.textContent).toBe('The microphone is not available');
 
   device.audio = true;
   await room.unmuteMic();
@@ -133,6 +133,16 @@ it('unmutes only when there is a microphone, and tells the owner of real changes
   room.muteMic();
   await expectSent();
   expect([onMuteMic.mock.calls.length, onUnmuteMic.mock.calls.length, find('#muteMic:enabled')]).toEqual([1, 1, null]);
+});
+
+it('tells whoever is alone in a function that others are awaited, and who has left', async () => {
+  open({ roomType: 'interactive' });
+  const told = () => find('.roomMessage')?.textContent;
+  await expect.poll(told).toBe('Waiting for others to join');
+  service.participants.value = [person('Ann')];
+  await expect.poll(told).toBeUndefined();
+  service.participants.value = [];
+  await expect.poll(told).toBe('Ann has left');
 });
 
 it('takes a bouncing finger for one tap, and shows an unplugged camera as off', async () => {
@@ -240,7 +250,7 @@ it('offers its owner’s tools while signals say so, and shows one at a time, un
   );
   const room = open({ parentButtons: (room) => tools.value.map((name) => draw(room, name)) });
   await expectSent('audio', 'camera');
-  const shown = () => Array.from(document.querySelectorAll('.roomPopup__title'), ({ textContent }) => textContent);
+  const shown = () => Array.from(document.querySelectorAll('.toolHead'), ({ textContent }) => textContent);
   for (const name of ['poll', 'forum']) {
     tools.value = [name];
     await expect.poll(() => idsOf('.parentButtons button')).toEqual([name]);

@@ -1,6 +1,7 @@
 import { type ReadonlySignal, signal } from '@preact/signals';
 import type { ComponentChild } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
+import { coverPage } from './coverPage';
 import { layers } from './layers';
 import './Sheet.css';
 
@@ -81,6 +82,7 @@ function SheetView({ sheet }: { sheet: Sheet }) {
   const { id, css, label, modal, tall, slideInMs = SLIDE_IN_MS, slideOutMs = SLIDE_OUT_MS, draw } = sheet.settings;
   const state = sheet.state.value;
   const isOpen = state !== 'hidden';
+  const isNotice = !modal && !tall;
 
   useLayoutEffect(() => {
     const element = dialog.current;
@@ -90,11 +92,17 @@ function SheetView({ sheet }: { sheet: Sheet }) {
     return () => element.close();
   }, [isOpen, modal]);
 
+  useLayoutEffect(
+    () => (dialog.current && isNotice && state === 'shown' ? coverPage(dialog.current) : undefined),
+    [isNotice, state],
+  );
+
+  const look = ['sheet actionSheet', css, tall && 'sheet--tall', isNotice && 'sheet--notice', `sheet--${state}`];
   return (
     <dialog
       ref={dialog}
       id={id}
-      class={['sheet actionSheet', css, tall && 'sheet--tall', `sheet--${state}`].filter(Boolean).join(' ')}
+      class={look.filter(Boolean).join(' ')}
       style={{ '--slide-in': `${slideInMs}ms`, '--slide-out': `${slideOutMs}ms` }}
       aria-label={label}
       closedby="none"

@@ -75,7 +75,7 @@ export function List<Item extends object>(props: ListProps<Item>) {
   }
 
   return (
-    <div ref={scroller} class={`list ${props.class ?? ''}`}>
+    <div ref={scroller} class={`list noticeFloor ${props.class ?? ''}`}>
       <PullToRefresh scroller={scroller} texts={pullTexts} onRefresh={onRefresh}>
         <ul
           // biome-ignore lint/a11y/noRedundantRoles: Safari doesn't take a list without bullets for one

@@ -48,7 +48,7 @@ function Documents({ model, label }: { model: ResourceGalleryModel; label: strin
   }, [model, documents, isWhole]);
 
   return (
-    <div ref={scroller} class="resourceGalleryDocuments">
+    <div ref={scroller} class="resourceGalleryDocuments noticeFloor">
       <DocumentTiles documents={tiles} onOpen={model.onResourceTap} label={label} />
       {emptyText && <p class="list__empty">{emptyText}</p>}
       <div ref={end} />

@@ -28,7 +28,7 @@ export function InAppPurchasesCard({ card }: { card: Card }) {
   return (
     <Page title={plainText(card.component.Heading)}>
       <div class="inAppPurchaseContainer">
-        <div ref={scroller} class="list">
+        <div ref={scroller} class="list noticeFloor">
           <PullToRefresh scroller={scroller} texts={pullTexts} onRefresh={model.onRefresh}>
             <ul class="inAppPurchases">
               {rows.map((item) => (

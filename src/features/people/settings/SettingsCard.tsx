@@ -31,7 +31,7 @@ function SettingsForm({ model }: { model: SettingsModel }) {
   if (!attendee) return null;
   return (
     <div class="settings">
-      <div class="settings__sections">
+      <div class="settings__sections noticeFloor">
         {choices && (
           <>
             <Appearance model={model} attendee={attendee} choices={choices} />

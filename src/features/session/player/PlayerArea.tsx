@@ -13,9 +13,10 @@ import type { OpenSession } from '../OpenSession';
 import { ReactionBar, ReactionWall } from '../reactions/ReactionViews';
 import { PostSessionPlayer, PreSessionPlayer } from './Interludes';
 import { useFullScreen } from './useFullScreen';
+import { hasRoomBeside } from './wideWindow';
 import './PlayerArea.css';
 
-/** All that stays in sight above a session's page and its tools. Nothing in it is ever moved, only laid out anew. */
+/** All that stays in sight above or beside a session's page and its tools. It is never moved, only laid out anew. */
 export function PlayerArea({ session, page }: { session: OpenSession; page: PageEntry }) {
   const { translation, place, reactions } = session;
   const channel = translation.channel.value;
@@ -26,18 +27,20 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
   const [expandPlayer, setExpandPlayer] = useState(false);
   useEffect(() => setExpandPlayer(false), [channel?.LanguageId]);
 
-  const isSmall = !isFull && !page.leaving.value && place.stack.top !== page;
+  const isUnderTool = !isFull && !page.leaving.value && place.stack.top !== page;
+  const isBeside = !isFull && hasRoomBeside.value && (hasPicture || hasTopics);
+  const isSmall = isUnderTool && !isBeside;
   const inset = hasBoth && !isSmall && (expandPlayer ? 'session' : 'translation');
   const swap = () => setExpandPlayer(!expandPlayer);
   const showsReactions = session.showsReactions.value;
 
   return (
-    <div class={`playerArea playerArea--${isFull ? 'full' : isSmall ? 'small' : 'large'}`}>
-      {hasTopics && <TopicList rooms={session.breakoutRooms} isInFront={session.isInSight.value && !isSmall} />}
+    <div class={`playerArea playerArea--${isFull ? 'full' : isBeside ? 'beside' : isSmall ? 'small' : 'large'}`}>
+      {hasTopics && <TopicList rooms={session.breakoutRooms} isInFront={session.isInSight.value && !isUnderTool} />}
       <div class="playerArea__pictures" hidden={!hasPicture}>
         {session.hasOwnPicture.value && (
           <Picture id="sessionPlayerContainer" coverId="sessionVideoCover" onEnlarge={inset === 'session' && swap}>
-            <OwnPlayer session={session} isOverPage={!isFull && !isSmall} />
+            <OwnPlayer session={session} isOverPage={!isFull && !isUnderTool} />
           </Picture>
         )}
         {channel && (

@@ -15,6 +15,8 @@ export interface ChatMessage {
   SentTime: string;
   Side: 'left' | 'right';
   Sort: number;
+  /** It came through the hub: the row itself may know its time better. */
+  isRelayed?: boolean;
 }
 
 /** What a column of the table can hold. The hub's messages get the same limit. */
@@ -39,10 +41,11 @@ export function toStoreModel(row: unknown): ChatMessage | null {
 
 const REST_OF_SECOND_MS = 999;
 
-/** It is dated in whole seconds only, and goes behind the rows of its second. */
+/** Other clients may date it in whole seconds only: then it goes behind the rows of its second. */
 export function toStoreModelFromMessage(relayed: unknown): ChatMessage | null {
   const message = toMessage(relayed);
-  return message && { ...message, Sort: message.Sort + REST_OF_SECOND_MS };
+  const storedAt = Date.parse(textOf(membersOf(relayed).storedAt));
+  return message && { ...message, Sort: storedAt || message.Sort + REST_OF_SECOND_MS, isRelayed: true };
 }
 
 function toMessage(relayed: unknown): ChatMessage | null {
@@ -64,11 +67,19 @@ function toMessage(relayed: unknown): ChatMessage | null {
   };
 }
 
-/** Each message once, by time, and else in the order in which they came. Answers `listed` itself when nothing is new. */
+/**
+ * Each message once, by time, and else in the order in which they came. A row replaces its relayed copy. Answers
+ * `listed` itself when nothing is new.
+ */
 export function withMessages(listed: readonly ChatMessage[], arrived: readonly (ChatMessage | null)[]) {
-  const known = new Set(listed.map(({ MessageId }) => MessageId));
-  const isNew = ({ MessageId }: ChatMessage) => !known.has(MessageId) && known.add(MessageId);
-  const added = arrived.filter((message) => message !== null).filter(isNew);
-  if (added.length === 0) return listed;
-  return [...listed, ...added].sort((one, other) => one.Sort - other.Sort);
+  const known = new Map(listed.map((message) => [message.MessageId, message]));
+  const isNew = ({ MessageId, isRelayed }: ChatMessage) =>
+    !known.has(MessageId) || (known.get(MessageId)?.isRelayed && !isRelayed);
+  let hasNews = false;
+  for (const message of arrived) {
+    if (!message || !isNew(message)) continue;
+    known.set(message.MessageId, message);
+    hasNews = true;
+  }
+  return hasNews ? [...known.values()].sort((one, other) => one.Sort - other.Sort) : listed;
 }

@@ -52,9 +52,9 @@ export class ChatTable {
     return (await this.open('write')).getTime();
   }
 
-  /** A row that is there already came by an earlier try, whose answer was lost. */
+  /** Answers when it was stored. A row that is there already came by an earlier try, whose answer was lost. */
   async insert(row: GroupChatEntity) {
-    await (await this.open('write')).insert(row);
+    return (await this.open('write')).insertOnce(row);
   }
 
   private since(time: number): Query {

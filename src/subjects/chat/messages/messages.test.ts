@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { setAppConfiguration } from '../../../core/app';
 import { getId } from '../ChatSettings';
-import { toStoreModel, toStoreModelFromMessage, withMessages } from './ChatMessage';
+import { type ChatMessage, toStoreModel, toStoreModelFromMessage, withMessages } from './ChatMessage';
 import { getChatTimeString, withoutTags } from './texts';
 
 setAppConfiguration({
@@ -11,6 +11,8 @@ setAppConfiguration({
   WebApiUri: '',
   TenantAlias: '',
 });
+
+const textOf = (listed: readonly ChatMessage[]) => listed.map(({ Message }) => Message).join('');
 
 it.each([
   [{ chatRoomName: 'forum_7', itemId: '7' }, 'forum_77'],
@@ -54,11 +56,16 @@ it.each([
   expect(toStoreModel({ MessageId: '1', Message: 'Hello', ...row })).toMatchObject(shown);
 });
 
-it('lists each readable message once, by time, and within a second as they came', () => {
+it('lists each readable message once, by the time at which it was stored', () => {
   const row = (Message: string, Timestamp: string) => toStoreModel({ MessageId: Message, Message, Timestamp });
-  const relayed = (message: unknown) =>
-    toStoreModelFromMessage({ messageId: message, message, timeStamp: 'Mon, 09 Dec 2024 10:00:00 GMT' });
+  const relayed = (message: unknown, storedAt?: string) =>
+    toStoreModelFromMessage({ messageId: message, message, timeStamp: 'Mon, 09 Dec 2024 10:00:00 GMT', storedAt });
   const history = [row('c', '2024-12-09T10:00:00.6Z'), row('d', '2024-12-09T10:00:00.5Z'), row('e', '2024-12-06')];
-  const listed = [history, [relayed('b')], [relayed('a'), relayed('b'), relayed(7)]].reduce(withMessages, []);
-  expect(listed.map(({ Message }) => Message).join('')).toBe('edcba');
+  const heard = [relayed('a'), relayed('b'), relayed(7), relayed('f', '2024-12-09T10:00:00.55Z')];
+  const listed = [history, [relayed('b')], heard].reduce(withMessages, []);
+  expect(textOf(listed)).toBe('edfcba');
+
+  const reread = withMessages(listed, [row('a', '2024-12-09T10:00:00.7Z'), row('b', '2024-12-09T10:00:00.8Z')]);
+  expect(textOf(reread)).toBe('edfcab');
+  expect(withMessages(reread, [...history, relayed('a')])).toBe(reread);
 });

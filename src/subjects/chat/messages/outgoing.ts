@@ -49,15 +49,16 @@ export function toRow({ text, RowKey, MessageId }: Outgoing, time: Date, setting
   };
 }
 
-export const toRelayMessage = (row: GroupChatEntity): ChatRelayMessage => ({
+export const toRelayMessage = (row: GroupChatEntity, storedAt: Date): ChatRelayMessage => ({
   id: row.RowKey,
   groupId: row.PartitionKey,
   message: row.Message,
   senderName: row.ContactName,
   Iinitials: row.Iinitials,
   contactPhoto: row.ContactPhoto ?? null,
-  sentTime: getChatTimeString(Date.parse(row.Date)),
-  timeStamp: row.Date,
+  sentTime: getChatTimeString(storedAt.getTime()),
+  timeStamp: storedAt.toUTCString(),
+  storedAt: storedAt.toISOString(),
   messageId: row.MessageId,
   fromId: row.ContactId,
 });

@@ -7,15 +7,25 @@ import './MessageList.css';
 const ROWS_AT_ONCE = 20;
 /** Those that stay drawn when a new message leads back to the end. */
 const MOST_AT_THE_END = 100;
+/** Within so many pixels of the end, the latest line is in sight. */
+const NEAR_THE_END = 40;
 /** How many screens before the earliest drawn message more are drawn. */
 const SCREENS_AHEAD = 2;
 
+interface Props {
+  chat: Pick<Chat, 'messages' | 'sending' | 'isLoading' | 'settings'>;
+  title: string;
+}
+
 /**
  * Only the end of the chat is drawn, and more as the attendee scrolls back. The list scrolls from its bottom, so
- * that neither earlier rows nor a phone's keyboard move what is in sight.
+ * that neither earlier rows nor a phone's keyboard move what is in sight. A new line leads to the end when it is the
+ * attendee's own, or when they were there.
  */
-export function MessageList({ chat, title }: { chat: Chat; title: string }) {
+export function MessageList({ chat, title }: Props) {
   const scroller = useRef<HTMLDivElement>(null);
+  const rows = useRef<HTMLDivElement>(null);
+  const lastRow = useRef<Element | null>(null);
   const [count, setCount] = useState(ROWS_AT_ONCE);
   const messages = chat.messages.value;
   const sending = chat.sending.value;
@@ -24,9 +34,19 @@ export function MessageList({ chat, title }: { chat: Chat; title: string }) {
   const last = sending.at(-1) ?? messages.at(-1);
 
   useLayoutEffect(() => {
-    scroller.current?.scrollTo({ top: 0 });
+    const list = scroller.current;
+    if (!list) return;
+    if (sending.length === 0 && list.scrollTop < -NEAR_THE_END) {
+      list.scrollTop -= heightBehind(lastRow.current, rows.current);
+      return;
+    }
+    list.scrollTo({ top: 0 });
     setCount((drawn) => Math.min(drawn, MOST_AT_THE_END));
   }, [last?.MessageId]);
+
+  useLayoutEffect(() => {
+    lastRow.current = rows.current?.lastElementChild ?? null;
+  });
 
   // A tall window isn't full yet, or the earlier messages have only just come.
   useEffect(() => {
@@ -41,7 +61,7 @@ export function MessageList({ chat, title }: { chat: Chat; title: string }) {
   return (
     <div
       ref={scroller}
-      class="chatMessagesPanel"
+      class="chatMessagesPanel noticeFloor"
       role="log"
       aria-label={title}
       aria-busy={isLoading}
@@ -49,7 +69,7 @@ export function MessageList({ chat, title }: { chat: Chat; title: string }) {
       tabIndex={0}
       onScroll={({ currentTarget }) => drawEarlier(currentTarget)}
     >
-      <div class="chatMessages">
+      <div ref={rows} class="chatMessages">
         {messages.slice(-count).map((message) => (
           <MessageRow
             key={message.MessageId}
@@ -68,4 +88,10 @@ export function MessageList({ chat, title }: { chat: Chat; title: string }) {
       )}
     </div>
   );
+}
+
+/** How much the list has grown behind what was its last row. */
+function heightBehind(row: Element | null, rows: Element | null) {
+  if (!row?.isConnected || !rows?.lastElementChild) return 0;
+  return rows.lastElementChild.getBoundingClientRect().bottom - row.getBoundingClientRect().bottom;
 }

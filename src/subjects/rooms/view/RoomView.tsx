@@ -68,18 +68,22 @@ function Company({ room }: { room: Room }) {
   const { people, roomSettings } = room;
   const latest = useRef('');
   const present = people.listed.value.map(({ displayName }) => displayName).join(' & ');
-  const expected = people.nameOf(roomSettings.expectedContactId);
   latest.current = present || latest.current;
-  if (present || roomSettings.roomType !== 'call') return null;
-  const text = latest.current
-    ? `${latest.current} ${getMessage('HasLeftTheCall', 'has left')}`
-    : expected && `${getMessage('WaitingFor', 'Waiting for')} ${expected}`;
-  return text ? (
+  if (present) return null;
+  return (
     <p class="roomMessage" dir="auto">
-      {text}
+      {latest.current
+        ? `${latest.current} ${getMessage('HasLeftTheCall', 'has left')}`
+        : waitingText(people.nameOf(roomSettings.expectedContactId))}
     </p>
-  ) : null;
+  );
 }
+
+/** Where people are brought together, as in a function, nobody knows beforehand whom they will meet. */
+const waitingText = (expected?: string | null) =>
+  expected
+    ? `${getMessage('WaitingFor', 'Waiting for')} ${expected}`
+    : getMessage('WaitingForOthersToJoin', 'Waiting for others to join');
 
 function Notices({ room }: { room: Room }) {
   return (

@@ -1,7 +1,7 @@
 import type { ComponentChild } from 'preact';
 import { getMessage } from '../../../core/app';
 import { Sheet } from '../../../ui/layers/Sheet';
-import { CloseButton } from '../../../ui/pieces/CloseButton';
+import { ToolHead } from '../../../ui/layers/ToolHead';
 import './RoomPopup.css';
 
 const SLIDE_MS = 300;
@@ -16,8 +16,7 @@ export const getTwilioRoomPopup = (title: string, drawTool: () => ComponentChild
     onBack() {},
     draw: (sheet) => (
       <>
-        <h2 class="roomPopup__title">{title}</h2>
-        <CloseButton label={getMessage('Close', 'Close')} top={4} right={4} onClick={() => sheet.hide()} />
+        <ToolHead title={title} closeLabel={getMessage('Close', 'Close')} onClose={() => sheet.hide()} />
         <div class="roomPopup__tool">{drawTool()}</div>
       </>
     ),

@@ -27,7 +27,7 @@ export function WaitingPage({ joined, card }: Props) {
   return (
     <Page title={getMessage('LivePresentation', 'Live Presentation')}>
       <div class="waitingPage">
-        <div class="waitingPage__scroller">
+        <div class="waitingPage__scroller noticeFloor">
           <PresentationInfo item={visit.presentation.value} card={card} />
         </div>
         <Status visit={visit} />

@@ -47,7 +47,7 @@ export function CommentsPage({ card, wall, attendees, post, reactions }: Props) 
     <Page title={plainText(card.component.Heading)}>
       <div class="socialWallComment">
         <LoadingLine isLoading={model.isLoading} />
-        <div class="socialWallComment__scroller">
+        <div class="socialWallComment__scroller noticeFloor">
           <PostView post={post} actions={<PostActions post={post} reactions={reactions} />}>
             <PhotoPreview post={post} onTap={() => card.stack.push(() => <PhotoPage post={post} />)} />
             {video && <Player id="postVideo" address={video} poster={poster} place={card} />}

@@ -1,0 +1,50 @@
+import { computed, signal } from '@preact/signals';
+import { render } from 'preact';
+import { expect, it } from 'vitest';
+import '../../../../resources/styles.css';
+import { setAppConfiguration } from '../../../core/app';
+import { toStoreModel } from '../messages/ChatMessage';
+import type { Outgoing } from '../messages/outgoing';
+import { MessageList } from './MessageList';
+
+setAppConfiguration({
+  MobileAppPreferences: { EventId: 'e', ApplicationName: '', NavigationOption: 'List' },
+  MobileAppComponents: [],
+  UserDetails: null,
+  WebApiUri: '',
+  TenantAlias: '',
+});
+
+const count = signal(60);
+const lineOf = (n: number) => toStoreModel({ MessageId: `${n}`, Message: `Line ${n}\n`.repeat((n % 3) + 1) }) ?? [];
+const messages = computed(() => Array.from({ length: count.value }, (_, n) => lineOf(n)).flat());
+const sending = signal<readonly Outgoing[]>([]);
+
+it('leads to the end with own lines, and with those of others only from there', async () => {
+  document.body.innerHTML = '<div style="display: flex; height: 500px"></div>';
+  const chat = { messages, sending, isLoading: signal(false), settings: {} };
+  render(<MessageList chat={chat} title="Forum" />, document.body.firstElementChild as Element);
+  const list = document.querySelector('.chatMessagesPanel') as HTMLElement;
+  const lines = () => [...list.querySelectorAll('.chatRow__bubble')];
+  const topOf = (text: string) =>
+    lines()
+      .find((line) => line.textContent.startsWith(text))
+      ?.getBoundingClientRect().top;
+  const isDrawn = (text: string) => expect.poll(() => lines().at(-1)?.textContent).toContain(text);
+
+  count.value++;
+  await isDrawn('Line 60');
+  expect(list.scrollTop).toBe(0);
+
+  list.scrollTop = -600;
+  const read = topOf('Line 50');
+  for (const text of ['Line 61', 'Line 62', 'Line 63']) {
+    count.value++;
+    await isDrawn(text);
+    expect(topOf('Line 50')).toBeCloseTo(read ?? 0, 0);
+  }
+
+  sending.value = [{ text: 'Mine', RowKey: '', MessageId: 'mine' }];
+  await isDrawn('Mine');
+  expect(list.scrollTop).toBe(0);
+});
