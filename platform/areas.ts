@@ -3,6 +3,7 @@ import { answerDocument } from './files/documents';
 import { answerFont } from './files/fonts';
 import { answerPicture } from './files/pictures';
 import { organiserPages } from './organiser/organiser';
+import { lettingPhonesIn } from './phonePages';
 import { openApp } from './publication/launchLink';
 import { inAskedStyle } from './publication/navigationStyles';
 import type { Publication } from './publication/Publication';
@@ -31,7 +32,8 @@ export function areasOf(event: RunningEvent, { inDevelopment }: { inDevelopment:
     organiser: organiserPages(event),
   };
   const answers = gather([own, ...features.map(({ areas }) => areas)]);
-  const areas = new Map<string, Area>([...answers].map(([name, answer]) => [name, answering(answer)]));
+  const toArea = inDevelopment ? lettingPhonesIn : answering;
+  const areas = new Map<string, Area>([...answers].map(([name, answer]) => [name, toArea(answer)]));
   return areas.set('storage', (path, request, response) => storage.answer(path, request, response));
 }
 
