@@ -51,6 +51,12 @@ describe('the installed app', () => {
     await press('Open the app');
     await phone.locator('#appReloadActionSheet').getByRole('button', { name: 'Yes' }).click();
     await phone.getByText('Doors open at nine').waitFor();
+
+    await press('Close the app');
+    await expect.poll(() => venue.platform.phones.connected.some(({ isInBackground }) => isInBackground)).toBe(true);
+    await push('The bus is here');
+    await phone.getByRole('button', { name: 'The bus is here' }).click();
+    await phone.getByRole('heading', { name: 'Getting Here', level: 1 }).waitFor();
     await phone.context().close();
   });
 

@@ -37,6 +37,7 @@ function PhoneForm({ id, platform, isInBackground, isOnline, isScanning, beacons
       ) : (
         <Press command={{ type: 'pause' }}>Home</Press>
       )}
+      <Press command={{ type: 'close' }}>Close the app</Press>
       {platform === 'Android' && <Press command={{ type: 'back' }}>Back</Press>}
       <Press command={{ type: isOnline ? 'offline' : 'online' }}>
         {isOnline ? 'Take its network' : 'Give it network'}
