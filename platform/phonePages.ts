@@ -25,5 +25,5 @@ const isFromPhone = (origin: string | null) => origin !== null && ORIGINS.includ
 
 function letCookieThrough({ headers }: Response) {
   const cookie = headers.get('set-cookie');
-  if (cookie) headers.set('set-cookie', cookie.replace('SameSite=Strict', 'SameSite=None; Secure'));
+  if (cookie) headers.set('set-cookie', cookie.replace('SameSite=Strict', 'SameSite=None; Secure; Partitioned'));
 }
