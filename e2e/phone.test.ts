@@ -52,8 +52,10 @@ describe('the installed app', () => {
     await phone.locator('#appReloadActionSheet').getByRole('button', { name: 'Yes' }).click();
     await phone.getByText('Doors open at nine').waitFor();
 
+    await press('Home');
+    const isBack = phone.waitForEvent('websocket').then((socket) => socket.waitForEvent('framesent'));
     await press('Close the app');
-    await expect.poll(() => venue.platform.phones.connected.some(({ isInBackground }) => isInBackground)).toBe(true);
+    await isBack;
     await push('The bus is here');
     await phone.getByRole('button', { name: 'The bus is here' }).click();
     await phone.getByRole('heading', { name: 'Getting Here', level: 1 }).waitFor();

@@ -33,11 +33,13 @@ function PhoneForm({ id, platform, isInBackground, isOnline, isScanning, beacons
         {platform} {id.slice(0, 4)}
       </span>
       {isInBackground ? (
-        <Press command={{ type: 'resume' }}>Open the app</Press>
+        <>
+          <Press command={{ type: 'resume' }}>Open the app</Press>
+          <Press command={{ type: 'close' }}>Close the app</Press>
+        </>
       ) : (
         <Press command={{ type: 'pause' }}>Home</Press>
       )}
-      <Press command={{ type: 'close' }}>Close the app</Press>
       {platform === 'Android' && <Press command={{ type: 'back' }}>Back</Press>}
       <Press command={{ type: isOnline ? 'offline' : 'online' }}>
         {isOnline ? 'Take its network' : 'Give it network'}
