@@ -24,8 +24,8 @@ interface Call {
 }
 
 export class InstalledPhone {
-  /** For whom it has asked the push service. */
-  readonly pushId = crypto.randomUUID();
+  /** The push service's name for it. */
+  private readonly pushId = crypto.randomUUID();
   /** What the attendee answers when the app wants to use Bluetooth. */
   allowsBluetooth = true;
   isScanning = false;
@@ -57,15 +57,14 @@ export class InstalledPhone {
     });
     await device.exposeBinding('toPhone', ({ page }, call: string) => phone.answer(page, JSON.parse(call)));
     await device.exposeBinding('newPage', () => phone.forgetListeners());
-    await device.addInitScript({ content: bridgeTo(Object.keys(phone.plugins), phone.plugins) });
+    await device.addInitScript({ content: bridgeTo(phone.plugins) });
     return phone;
   }
 
-  /** Opens the app, by a link of its own scheme if one is given. */
-  async open(query = '') {
+  async open() {
     const page = await this.device.newPage();
     page.on('close', () => this.forgetListeners());
-    await page.goto(`${APP}/${query}`);
+    await page.goto(APP);
     return page;
   }
 
@@ -153,14 +152,15 @@ const reply = (page: Page, result: object) =>
   page.evaluate((answer) => Reflect.get(window, 'Capacitor').fromNative(answer), result).catch(() => {});
 
 /** What the framework puts into the app's page on Android. */
-function bridgeTo(names: string[], plugins: Record<string, Methods>) {
+function bridgeTo(plugins: Record<string, Methods>) {
   const require = createRequire(import.meta.url);
   const assets = join(require.resolve('@capacitor/android/package.json'), '../capacitor/src/main/assets');
-  const headers = names.map((name) => ({
+  const headers = Object.entries(plugins).map(([name, methods]) => ({
     name,
     methods: [
-      ...[{ name: 'addListener' }, { name: 'removeListener' }],
-      ...Object.keys(plugins[name] ?? {}).map((method) => ({ name: method, rtype: 'promise' })),
+      { name: 'addListener' },
+      { name: 'removeListener' },
+      ...Object.keys(methods).map((method) => ({ name: method, rtype: 'promise' })),
     ],
   }));
   return `

@@ -23,6 +23,7 @@ export function lettingPhonesIn(answer: Answer): Area {
 
 const isFromPhone = (origin: string | null) => origin !== null && ORIGINS.includes(origin);
 
+/** Web views keep cookies from elsewhere only apart, for the page that asked. */
 function letCookieThrough({ headers }: Response) {
   const cookie = headers.get('set-cookie');
   if (cookie) headers.set('set-cookie', cookie.replace('SameSite=Strict', 'SameSite=None; Secure; Partitioned'));

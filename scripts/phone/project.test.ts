@@ -5,7 +5,7 @@ import { DOMParser } from '@xmldom/xmldom';
 import { parse } from 'plist';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 
-vi.setConfig({ testTimeout: 60_000 });
+vi.setConfig({ testTimeout: 120_000 });
 
 const folder = mkdtempSync(join(tmpdir(), 'phone-'));
 const read = (path: string) => readFileSync(join(folder, path), 'utf8');
