@@ -1,20 +1,58 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { parseEnv } from 'node:util';
+import type { CapacitorConfig } from '@capacitor/cli';
+
 /**
- * The installed phone app. Its native projects are made from this, with Node 24 or later:
- *
- *   npm install --no-save @capacitor/cli@8 @capacitor/android@8 @capacitor/ios@8
- *   npx vite build --mode phone
- *   npx cap add android && npx cap add ios     (afterwards: npx cap sync)
- *
- * What they have to be given by hand stands in the instructions of each plugin: the key files of the push
- * services, the scheme of the app's links, and the reasons for which it asks for camera, microphone, photos
- * and Bluetooth.
+ * The installed phone app: all that its native projects need, in one place. `npm run phone` makes them from this and
+ * from what is filled in in `.env.phone`.
  */
+
+const files = ['.env.phone', '.env.phone.local'].filter((file) => existsSync(file));
+export const given: Record<string, string | undefined> = {
+  ...Object.assign({}, ...files.map((file) => parseEnv(readFileSync(file, 'utf8')))),
+  ...process.env,
+};
+const { VITE_CustomAppId: appId = '', APP_NAME: appName = '', APP_FOLDER: folder = 'phone' } = given;
+
+/** The platform of `npm run dev` for one, which a phone reaches by a cable. */
+const isUnencrypted = given.VITE_AttendeeAppNativeAppWebApiUri?.startsWith('http:') ?? false;
+
 export default {
-  appId: process.env.VITE_CustomAppId ?? 'app.attendee',
-  appName: process.env.APP_NAME ?? 'Event',
-  webDir: 'dist',
+  appId,
+  appName,
+  webDir: `${folder}/web`,
+  android: { path: `${folder}/android` },
+  ios: { path: `${folder}/ios` },
+  server: { cleartext: isUnencrypted },
   plugins: {
     // An open app shows its pushes itself.
     PushNotifications: { presentationOptions: ['badge', 'sound'] },
   },
+} satisfies CapacitorConfig;
+
+export const android = {
+  /** The scanner needs it. */
+  minSdkVersion: 26,
+  /** For calls. The plugins bring their own. */
+  permissions: ['CAMERA', 'RECORD_AUDIO', 'MODIFY_AUDIO_SETTINGS'],
+  /** What the permissions stand for: the store would keep the app from devices that lack one of them. */
+  optionalFeatures: ['camera', 'camera.autofocus', 'microphone', 'location', 'location.gps'],
+};
+
+export const ios = {
+  /** What an iPhone tells the attendee when it asks for their leave. */
+  reasons: {
+    NSCameraUsageDescription: 'For video calls, your photo and scanning codes.',
+    NSMicrophoneUsageDescription: 'For calls and videos.',
+    NSPhotoLibraryUsageDescription: 'To choose pictures that you share.',
+    NSPhotoLibraryAddUsageDescription: 'To keep pictures from the event.',
+    NSBluetoothAlwaysUsageDescription: 'To notice when you are at a door where you can check in.',
+  },
+  transport: { NSAllowsLocalNetworking: isUnencrypted },
+};
+
+/** Links of these schemes open the app. The organisation's sign-in comes back by one of its own. */
+export const schemes = {
+  link: given.APP_LINK_SCHEME ?? '',
+  signIn: given.VITE_AzureADRedirectUri?.split(':', 1)[0] || `${appId}.signin`,
 };

@@ -51,6 +51,14 @@ describe('the installed app', () => {
     await press('Open the app');
     await phone.locator('#appReloadActionSheet').getByRole('button', { name: 'Yes' }).click();
     await phone.getByText('Doors open at nine').waitFor();
+
+    await press('Home');
+    const isBack = phone.waitForEvent('websocket').then((socket) => socket.waitForEvent('framesent'));
+    await press('Close the app');
+    await isBack;
+    await push('The bus is here');
+    await phone.getByRole('button', { name: 'The bus is here' }).click();
+    await phone.getByRole('heading', { name: 'Getting Here', level: 1 }).waitFor();
     await phone.context().close();
   });
 

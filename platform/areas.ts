@@ -3,6 +3,7 @@ import { answerDocument } from './files/documents';
 import { answerFont } from './files/fonts';
 import { answerPicture } from './files/pictures';
 import { organiserPages } from './organiser/organiser';
+import { lettingPhonesIn } from './phonePages';
 import { openApp } from './publication/launchLink';
 import { inAskedStyle } from './publication/navigationStyles';
 import type { Publication } from './publication/Publication';
@@ -13,8 +14,10 @@ import { type Answer, type Area, answering, Refusal } from './webServer';
 /** The wall's adverts name their pictures among the published files. */
 const PICTURES = 'pictures/';
 
+type Setting = 'inDevelopment' | 'letsPhonesIn';
+
 /** Who answers, by the first name of the path. */
-export function areasOf(event: RunningEvent, { inDevelopment }: { inDevelopment: boolean }) {
+export function areasOf(event: RunningEvent, { inDevelopment, letsPhonesIn }: Record<Setting, boolean>) {
   const { origin, content, publication, hub, storage, features } = event;
   const picture: Answer = (request, path) => answerPicture(content, request, path, { mayChange: inDevelopment });
   const own: Record<string, Answer> = {
@@ -31,7 +34,8 @@ export function areasOf(event: RunningEvent, { inDevelopment }: { inDevelopment:
     organiser: organiserPages(event),
   };
   const answers = gather([own, ...features.map(({ areas }) => areas)]);
-  const areas = new Map<string, Area>([...answers].map(([name, answer]) => [name, answering(answer)]));
+  const toArea = letsPhonesIn ? lettingPhonesIn : answering;
+  const areas = new Map<string, Area>([...answers].map(([name, answer]) => [name, toArea(answer)]));
   return areas.set('storage', (path, request, response) => storage.answer(path, request, response));
 }
 

@@ -169,3 +169,15 @@ test('an attendee’s token opens its own cloud table only', async () => {
   expect(Date.parse(found.headers.get('date') ?? '')).toBeGreaterThan(Date.now() - 5000);
   expect(found.headers.get('access-control-expose-headers')).toContain('Date');
 });
+
+test.each([
+  ['https://localhost', false, null],
+  ['https://localhost', true, 'https://localhost'],
+  ['capacitor://localhost', true, 'capacitor://localhost'],
+  ['https://elsewhere.example', true, null],
+])('a page from %s may ask it, if it lets phones in (%s): %s', async (origin, letsPhonesIn, allowed) => {
+  const other = await startPlatform({ event: smallEvent, letsPhonesIn });
+  const reply = await fetch(`${other.origin}/native/nativeapp/fetch?appCode=x`, { headers: { origin } });
+  expect(reply.headers.get('access-control-allow-origin')).toBe(allowed);
+  await other.close();
+});

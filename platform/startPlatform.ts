@@ -23,6 +23,8 @@ export interface PlatformOptions {
   port?: number;
   /** The built app, or its sources for development. */
   app?: 'built' | 'dev';
+  /** Whether the installed app may come from its own origin. Only in development when left out. */
+  letsPhonesIn?: boolean;
   event?: CreateEvent;
   attendees?: number;
   sessions?: number;
@@ -67,7 +69,7 @@ export async function startPlatform(options: PlatformOptions = {}): Promise<Plat
   const origin = await listen(server, options.port ?? 0);
   const event = makeEvent(origin, options);
   const inDevelopment = options.app === 'dev';
-  const areas = areasOf(event, { inDevelopment });
+  const areas = areasOf(event, { inDevelopment, letsPhonesIn: options.letsPhonesIn ?? inDevelopment });
 
   // A page that is asked for before the app is ready waits for it.
   const app = inDevelopment ? appInDevelopment(server) : Promise.resolve(builtApp());

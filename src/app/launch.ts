@@ -1,9 +1,10 @@
-import { getAppConfiguration, getQueryString } from '../core/app';
+import { getQueryString } from '../core/app';
 import { handleOpenURL } from '../core/device/deepLinks';
 import { isIpad } from '../core/device/isIpad';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { watchConnection } from '../core/offline/connection';
+import type { MobileAppConfiguration } from '../core/records';
 import { settings } from '../core/settings';
 import * as Theme from '../core/theme/Theme';
 import { delay } from '../core/waiting/delay';
@@ -30,17 +31,20 @@ export async function launch() {
   storeSingleEvent();
   await NativeAppHelper.checkLaunch();
   shell.onLink(handleOpenURL);
+  const hasEvent = Boolean(getQueryString('id'));
+  // Before the phone registers for pushes, which is part of what is forgotten with another event.
+  const known = hasEvent ? await LoginHelper.readKnownEvent() : null;
   if (shell.isNative) (await import('../login/phone/startPhone')).startPhone();
-  if (getQueryString('id')) await openEvent();
+  if (hasEvent) await openEvent(known);
   else showView('nativeloginview');
   // Not while a sign-in link stands in the address: every history entry would keep it.
   if (!getQueryString('attendeeAppToken')) followBackButton();
 }
 
-async function openEvent() {
+async function openEvent(known: MobileAppConfiguration | null) {
   watchConnection(pingPlatform);
   endWithOtherWindows();
-  await LoginHelper.checkExistingSession(getAppConfiguration() ?? (await readCachedConfiguration()));
+  await LoginHelper.checkExistingSession(known);
 }
 
 /** A part of the app that never arrived, for one, would leave the screen empty for good. */

@@ -36,6 +36,8 @@ export const settings = {
   EventDataUris: list('EventDataUris', '/blobs'),
   /** Hosts that may serve the platform's API and its hub beside the app's own origin, such as "api.example.org". */
   TrustedHosts: list('TrustedHosts'),
+  /** Whether the platform knows by a cookie who opens a live connection, as the local one does. */
+  HubCookie: flag('HubCookie'),
   /** The web-font service, without a closing slash. */
   FontServiceUri: text('FontServiceUri', 'https://fonts.googleapis.com'),
   /** Where page views are counted, for events that ask for it; without a closing slash. */

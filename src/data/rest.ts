@@ -1,5 +1,6 @@
 import { getAppConfiguration, getQueryString } from '../core/app';
 import { doubtPlatform, platformAnswered } from '../core/offline/connection';
+import { settings } from '../core/settings';
 import { trustedAddress } from '../core/trust';
 
 /** The platform's REST API: one client for every direct request. */
@@ -31,6 +32,8 @@ export class RestFailure extends Error {
 type Action = `Login/${string}` | `Component/${string}`;
 
 const DEFAULT_TIMEOUT_MS = 30_000;
+/** The installed app has another origin than its platform. */
+const CREDENTIALS = settings.HubCookie ? 'include' : 'same-origin';
 
 /** Answers the reply's `data`. */
 export async function get<Reply>(
@@ -63,7 +66,8 @@ export async function pingPlatform(timeout: number) {
 /** Replies concern one attendee, so the browser must not keep them beyond the session. */
 function ask<Reply>(address: string, init: RequestInit, options: RestOptions): Promise<Reply> {
   const { timeout = DEFAULT_TIMEOUT_MS, ignoreReply, outlivesPage, decrypt } = options;
-  return send(address, { ...init, cache: 'no-store', keepalive: outlivesPage }, timeout, async (response) => {
+  const request: RequestInit = { ...init, credentials: CREDENTIALS, cache: 'no-store', keepalive: outlivesPage };
+  return send(address, request, timeout, async (response) => {
     if (ignoreReply) return undefined;
     const { data, Encrypted, Data } = await response.json();
     platformAnswered();

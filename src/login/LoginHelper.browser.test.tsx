@@ -4,12 +4,12 @@ import { getAppConfiguration, setAppConfiguration } from '../core/app';
 import { isOnline, platformAnswered, watchConnection } from '../core/offline/connection';
 import type { MobileAppManifest, MobileAppPreferences, UserDetails } from '../core/records';
 import { removeLocalData } from '../data/ComponentDataHelper';
-import { loadConfiguration, loadManifest, readCachedConfiguration, setUserDetails } from '../data/configuration';
+import { loadConfiguration, loadManifest, setUserDetails } from '../data/configuration';
 import { browserShell } from '../shell/browserShell';
 import { useShell } from '../shell/shell';
 import { activeView, showView } from '../ui/screen';
 import { Viewport } from '../ui/Viewport';
-import { checkExistingSession, checkIfRequiresLogin } from './LoginHelper';
+import { checkExistingSession, checkIfRequiresLogin, readKnownEvent } from './LoginHelper';
 import { checkLaunch } from './NativeAppHelper';
 
 /** What the platform answers, by the last part of the address. */
@@ -95,7 +95,7 @@ it.each<[what: string, start: Start, view: string | null, box: string | null]>([
   useShell({ ...browserShell, isOnline: () => !start.offline });
   const before = boxes().length;
 
-  checkExistingSession(await readCachedConfiguration());
+  checkExistingSession(await readKnownEvent());
 
   await expect.poll(() => [activeView.value, boxes().length > before]).toEqual([view, box !== null]);
   if (box) expect(boxes().at(-1)).toContain(box);
@@ -126,7 +126,7 @@ it.each([
 
   history.replaceState(null, '', address);
   await checkLaunch();
-  await checkExistingSession(await readCachedConfiguration());
+  await checkExistingSession(await readKnownEvent());
   expect(getAppConfiguration()?.UserDetails).toBeNull();
   expect(localStorage.getItem('AttendeeAppId')).toBe('cd34');
 });
@@ -137,7 +137,7 @@ it('takes no one along when a configuration arrives just as the launch values ch
   await setUserDetails(attendee);
   history.replaceState(null, '', '/?id=cd34&blobUri=/blobs');
   await loadConfiguration('configuration');
-  await checkExistingSession(await readCachedConfiguration());
+  await checkExistingSession(await readKnownEvent());
   expect(getAppConfiguration()?.UserDetails).toBeNull();
 });
 
@@ -152,7 +152,7 @@ it('never opens an event with what a window of another event has kept', async ()
   setAppConfiguration(earlierEvent);
   await setUserDetails(attendee);
   history.replaceState(null, '', '/?id=cd34&blobUri=/blobs');
-  await checkExistingSession(await readCachedConfiguration());
+  await checkExistingSession(await readKnownEvent());
   expect(getAppConfiguration()?.UserDetails).toBeNull();
 });
 
@@ -177,7 +177,7 @@ it('forgets what a killed browser has brought back of the attendee before', asyn
   await removeLocalData();
   await checkExistingSession(null);
   Object.assign(localStorage, onDisk);
-  await checkExistingSession(await readCachedConfiguration());
+  await checkExistingSession(await readKnownEvent());
   expect(localStorage.getItem('termsAcceptedSessionIds')).toBeNull();
 });
 

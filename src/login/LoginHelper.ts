@@ -14,7 +14,7 @@ import { endsInTime, PATIENCE_MS } from '../core/waiting/patience';
 import { underMask } from '../core/waiting/underMask';
 import { askForManifest } from '../data/blobs';
 import { removeLocalData } from '../data/ComponentDataHelper';
-import { finishLastWipe } from '../data/configuration';
+import { finishLastWipe, readCachedConfiguration } from '../data/configuration';
 import { getHeldEventId, holdEvent } from '../data/launchedEvent';
 import { reloadPage } from '../ui/layers/browserBack';
 import { showView } from '../ui/screen';
@@ -37,9 +37,15 @@ export function prepareSessionCheck() {
   if (isOnline()) askForManifest();
 }
 
-export async function checkExistingSession(cached: MobileAppConfiguration | null): Promise<void> {
+/** What the device holds of the launched event, once it has forgotten any other: it holds one at a time. */
+export async function readKnownEvent(): Promise<MobileAppConfiguration | null> {
+  const cached = getAppConfiguration() ?? (await readCachedConfiguration());
   const known = (await forgetOtherEvent(cached)) ? null : cached;
   finishLastWipe(known);
+  return known;
+}
+
+export async function checkExistingSession(known: MobileAppConfiguration | null): Promise<void> {
   if (isOnline()) return startOnline(known);
   if (known) return addViewPort({ hasAnswered: false });
   const { answered } = MessageBox.alert(
@@ -50,7 +56,6 @@ export async function checkExistingSession(cached: MobileAppConfiguration | null
   await reloadPage();
 }
 
-/** The device holds one event at a time. */
 async function forgetOtherEvent(cached: MobileAppConfiguration | null) {
   const owner = cached?.Origin?.AttendeeAppId ?? getHeldEventId();
   if (owner === null || owner === getQueryString('id')) return false;

@@ -1,11 +1,12 @@
 import { getQueryString, STORED_LAUNCH_VALUES } from '../core/app';
-import { startAnew } from '../core/device/deepLinks';
+import { removeParameterFromUrl, startAnew } from '../core/device/deepLinks';
 import * as MessageBox from '../core/MessageBox';
 import { remember } from '../core/remember';
 import { settings } from '../core/settings';
 import { endsInTime } from '../core/waiting/patience';
 import { tellFailure, underMask } from '../core/waiting/underMask';
 import { send } from '../data/rest';
+import { reloadPage } from '../ui/layers/browserBack';
 
 /** What an event code stands for: which event it is and where its data lies. */
 interface NativeAppContext {
@@ -41,19 +42,25 @@ export function storeEvent(event: NativeAppContext) {
   localStorage.setItem(STORED_LAUNCH_VALUES.publicBlobUri, String(event.PublicBlobUri));
 }
 
+/** Ends when the event code of the address has been followed. */
+export let codeFollowed: Promise<unknown> = Promise.resolve();
+
 /**
  * Follows an event code in the address. Whatever comes of it, the app goes on with the event that it
- * knows then. Data of another event is left to the session check, which wipes it.
+ * knows then. Data of another event is left to the start, which wipes it.
  */
 export async function checkLaunch() {
   const appCode = getQueryString('appCode');
   if (!appCode) return;
+  const invitation = location.href;
   const stored = getQueryString('id');
   const lookUp = followCode(appCode);
   await underMask<unknown>(() => (stored ? endsInTime(lookUp) : lookUp));
   const opened = getQueryString('id');
-  // An answer that comes after the stored event has opened may name another one.
-  lookUp.then(() => getQueryString('id') === opened || startAnew());
+  // An answer that comes after the stored event has opened may name another one, to which the invitation signs in.
+  codeFollowed = lookUp.then(
+    () => getQueryString('id') === opened || reloadPage(removeParameterFromUrl(invitation, 'appCode')),
+  );
 }
 
 async function followCode(appCode: string) {

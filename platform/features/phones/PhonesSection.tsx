@@ -33,7 +33,10 @@ function PhoneForm({ id, platform, isInBackground, isOnline, isScanning, beacons
         {platform} {id.slice(0, 4)}
       </span>
       {isInBackground ? (
-        <Press command={{ type: 'resume' }}>Open the app</Press>
+        <>
+          <Press command={{ type: 'resume' }}>Open the app</Press>
+          <Press command={{ type: 'close' }}>Close the app</Press>
+        </>
       ) : (
         <Press command={{ type: 'pause' }}>Home</Press>
       )}

@@ -1,3 +1,4 @@
+import { signal } from '@preact/signals';
 import type { Beacon } from '../../shell/Device';
 import { shell } from '../../shell/shell';
 import { loggedIn } from '../attendee';
@@ -8,27 +9,39 @@ import { logFailure } from '../log';
  * hear none.
  */
 
-let latest: object | undefined;
+let latest: (() => void) | undefined;
 let lastChange = Promise.resolve();
+
+/** The phone's owner doesn't let the app use Bluetooth, or the phone can't. */
+export const areBeaconsRefused = signal(false);
 
 /**
  * `onFound` is told the identifier again and again while a beacon is near. Returns the function that stops looking.
  */
 export function rangeBeacons(beacons: Beacon[], onFound: (identifier: string) => void): () => void {
   if (!shell.beacons || !loggedIn()) return () => {};
-  const own = {};
-  latest = own;
-  change(beacons, (identifier) => latest === own && onFound(identifier));
+  const look = () => change(beacons, (identifier) => latest === look && onFound(identifier));
+  latest = look;
+  look();
   return () => {
-    if (latest !== own) return;
+    if (latest !== look) return;
     latest = undefined;
     change([], () => {});
   };
 }
 
+/** Asks once more for what was refused. */
+export const lookAgain = () => latest?.();
+
 /** Each change waits for the one before: a slow start could otherwise end after its stop, and go on. */
 function change(beacons: Beacon[], onFound: (identifier: string) => void) {
-  lastChange = lastChange
-    .then(() => shell.beacons?.range(beacons, onFound))
-    .catch((error) => logFailure('Looking for beacons', error));
+  lastChange = lastChange.then(async () => {
+    try {
+      await shell.beacons?.range(beacons, onFound);
+      areBeaconsRefused.value = false;
+    } catch (error) {
+      logFailure('Looking for beacons', error);
+      areBeaconsRefused.value = true;
+    }
+  });
 }

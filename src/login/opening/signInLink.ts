@@ -8,6 +8,7 @@ import type { LoginResponse } from '../../core/records';
 import { setUserDetails } from '../../data/configuration';
 import * as rest from '../../data/rest';
 import { completeSignIn } from '../Login';
+import { codeFollowed } from '../NativeAppHelper';
 import { isOver } from './closing';
 
 /** A link that signs its reader in. Its token stays in the address until the platform has accepted or refused it. */
@@ -18,6 +19,7 @@ let isAsking = false;
 
 /** Does nothing where the address has no token. `quietly` is for a further try that the attendee didn't ask for. */
 export async function followSignInLink({ quietly = false } = {}) {
+  await codeFollowed; // with a code beside it, the token is for the event of that code
   const attendeeAppToken = getQueryString('attendeeAppToken');
   if (!attendeeAppToken || isAsking || !getAppConfiguration() || isOver()) return;
   isAsking = true;

@@ -2,11 +2,12 @@ import { getQueryString } from '../../core/app';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { pushReceived } from '../../core/moments';
+import { isOnline } from '../../core/offline/connection';
 import { remember } from '../../core/remember';
 import { settings } from '../../core/settings';
 import { Turns } from '../../core/waiting/Turns';
 import { getPushTags } from '../../data/download/pushTags';
-import { send } from '../../data/rest';
+import { RestFailure, send } from '../../data/rest';
 import { shell } from '../../shell/shell';
 import { escapeHtml } from '../../ui/Markup';
 
@@ -14,6 +15,7 @@ import { escapeHtml } from '../../ui/Markup';
 
 const REGISTRATION_ID = 'nativeapp-RegistrationId';
 const TIMEOUT_MS = 30_000;
+const RETRY_MS = 10_000;
 /** An app that was just brought back by a tapped notification settles first. */
 const SETTLING_MS = 1000;
 
@@ -37,10 +39,12 @@ function onRegistration(id: string) {
 }
 
 let registering: Promise<void> | undefined;
+let nextTry: ReturnType<typeof setTimeout> | undefined;
 const registrations = new Turns();
 
 /** One at a time, and of those that wait only the last: the platform keeps the tags that arrive last. */
 export function registerDevice() {
+  clearTimeout(nextTry);
   const isInTurn = registrations.beginAnew();
   registering = Promise.resolve(registering).then(() => (isInTurn() ? register() : undefined));
   return registering;
@@ -49,18 +53,27 @@ export function registerDevice() {
 async function register() {
   const registrationId = localStorage.getItem(REGISTRATION_ID);
   if (!registrationId) return;
+  if (!isOnline()) return tryLater();
   const query = addressed(registrationId, { tags: getPushTags() });
   if (shell.platform === 'Android') query.set('platform', 'gcm');
   try {
     await tellPlatform('register', query);
   } catch (error) {
     logFailure('Registering for pushes', error);
+    if (error instanceof RestFailure && error.status === null) return tryLater();
     MessageBox.alert('Error', 'Unable to register for push notifications');
   }
 }
 
+/** Nobody can do anything about a lost network, and everybody sees it. */
+function tryLater() {
+  clearTimeout(nextTry);
+  nextTry = setTimeout(registerDevice, RETRY_MS);
+}
+
 /** Whoever signs in on this phone next must not get this attendee's pushes. */
 export async function deleteDeviceRegistration() {
+  clearTimeout(nextTry);
   registrations.outdate();
   const registrationId = localStorage.getItem(REGISTRATION_ID);
   if (!registrationId) return;

@@ -2,13 +2,13 @@ import type { Beacon } from '../Device';
 
 type Sender = Omit<Beacon, 'identifier'>;
 
-/** The kind of advertisement and the length of what follows. */
-const BEACON = 0x0215;
+/** What every beacon sends first: the kind of advertisement and the length of what follows. */
+export const BEACON = new DataView(Uint8Array.of(0x02, 0x15).buffer);
 const LENGTH = 23;
 
 /** Which beacon sent this, or null when the sender is something else. */
 export function readAdvertisement(data: DataView | undefined): Sender | null {
-  if (!data || data.byteLength < LENGTH || data.getUint16(0) !== BEACON) return null;
+  if (!data || data.byteLength < LENGTH || data.getUint16(0) !== BEACON.getUint16(0)) return null;
   const digits = Array.from({ length: 16 }, (_, position) =>
     data
       .getUint8(2 + position)

@@ -48,7 +48,7 @@ export async function openCapacitorShell(): Promise<Device> {
     camera,
     files,
     statusBar,
-    push,
+    push: import.meta.env.VITE_WithoutPush === 'true' ? null : push,
     scanner,
     // Only Android lets apps hear beacons by way of Bluetooth.
     beacons: isAndroid ? beacons : null,

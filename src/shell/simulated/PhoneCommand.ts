@@ -5,7 +5,7 @@ export type SentPush = Omit<PushNotification, 'foreground'>;
 
 /** What somebody does to a simulated phone, with its buttons or from the organiser's page. */
 export type PhoneCommand =
-  | { type: 'back' | 'pause' | 'resume' | 'offline' | 'online' }
+  | { type: 'back' | 'pause' | 'resume' | 'close' | 'offline' | 'online' }
   | { type: 'push'; notification: SentPush }
   | { type: 'scan'; code: string }
   | { type: 'beacon'; identifier: string }

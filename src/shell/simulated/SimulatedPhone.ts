@@ -6,6 +6,7 @@ import type {
   Device,
   DeviceEvent,
   OrganisationAccounts,
+  PushNotification,
   PushService,
 } from '../Device';
 import { fileChooser } from '../fileChooser';
@@ -13,6 +14,9 @@ import { files } from './files';
 import type { PhoneCommand, SentPush } from './PhoneCommand';
 import { showHomeScreen, showQuestion } from './screens';
 import { statusBar } from './statusBar';
+
+/** While the app is closed: the notifications that wait beside it. */
+const CLOSED = 'simulatedPhoneClosed';
 
 const SYSTEM_VERSIONS = { Android: '16', iOS: '26.1' };
 
@@ -35,7 +39,8 @@ export class SimulatedPhone implements Device {
   private answerScanner: (code: string) => void = () => {};
   private onLinkOpened: (address: string) => void = () => {};
   private onBeaconFound: (identifier: string) => void = () => {};
-  private onNotification: Parameters<PushService['start']>[0]['onNotification'] = () => {};
+  /** Pushes wait for an app that is still starting. */
+  private readonly pushesHeard = Promise.withResolvers<Parameters<PushService['start']>[0]['onNotification']>();
 
   constructor(
     readonly platform: 'Android' | 'iOS',
@@ -45,6 +50,16 @@ export class SimulatedPhone implements Device {
     this.systemVersion = SYSTEM_VERSIONS[platform];
     window.addEventListener('online', () => this.announce('online'));
     window.addEventListener('offline', () => this.announce('offline'));
+  }
+
+  /** Ends when the app is to start: at once, unless it was closed. */
+  async startApp() {
+    const left = sessionStorage.getItem(CLOSED);
+    if (left === null) return;
+    this.notifications.value = JSON.parse(left);
+    this.putAside();
+    await new Promise<void>((open) => this.on('resume', open));
+    sessionStorage.removeItem(CLOSED);
   }
 
   isOnline = () => this.isConnected.peek() && navigator.onLine;
@@ -70,7 +85,7 @@ export class SimulatedPhone implements Device {
 
   readonly push: PushService = {
     start: async ({ onRegistration, onNotification }) => {
-      this.onNotification = onNotification;
+      this.pushesHeard.resolve(onNotification);
       onRegistration(this.id);
     },
     unregister: async () => {},
@@ -118,6 +133,8 @@ export class SimulatedPhone implements Device {
         return this.putAside();
       case 'resume':
         return this.open();
+      case 'close':
+        return this.closeApp();
       case 'offline':
       case 'online':
         this.isConnected.value = command.type === 'online';
@@ -145,6 +162,12 @@ export class SimulatedPhone implements Device {
     this.announce('pause');
   }
 
+  /** The phone stays on: what arrives now can open the app. */
+  private closeApp() {
+    sessionStorage.setItem(CLOSED, JSON.stringify(this.notifications.peek()));
+    location.reload();
+  }
+
   private open(tapped?: SentPush) {
     if (!this.isInBackground.peek()) return;
     this.isInBackground.value = false;
@@ -152,12 +175,16 @@ export class SimulatedPhone implements Device {
     this.announce('resume');
     if (!tapped) return;
     this.notifications.value = this.notifications.peek().filter((other) => other !== tapped);
-    this.onNotification({ ...tapped, foreground: false });
+    this.tellApp({ ...tapped, foreground: false });
   }
 
   private receive(notification: SentPush) {
     if (this.isInBackground.peek()) this.notifications.value = [...this.notifications.peek(), notification];
-    else this.onNotification({ ...notification, foreground: true });
+    else this.tellApp({ ...notification, foreground: true });
+  }
+
+  private tellApp(push: PushNotification) {
+    this.pushesHeard.promise.then((onNotification) => onNotification(push));
   }
 
   /** Android shows its scanner and its camera as apps of their own. */

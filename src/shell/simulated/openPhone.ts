@@ -21,6 +21,7 @@ export async function openPhone(platform: 'Android' | 'iOS'): Promise<SimulatedP
     if (source === parent && source !== window) phone.obey(data);
   });
   followPlatform(phone, id);
+  await phone.startApp();
   return phone;
 }
 
