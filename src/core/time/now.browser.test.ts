@@ -1,10 +1,14 @@
-import { effect } from '@preact/signals';
+import { computed, effect } from '@preact/signals';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { toLocalTime } from './DateHelper';
 import { deviceNow, serverNow } from './now';
 import { todayOnDevice } from './today';
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2030, 4, 14, 23, 59, 57, 300) }));
-afterEach(() => void vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 const comeBack = () => document.dispatchEvent(new Event('visibilitychange'));
 
@@ -28,4 +32,19 @@ it('tells of a new day once, also after the device has slept', () => {
   stop();
   vi.setSystemTime(new Date(2030, 4, 17));
   expect([todayOnDevice()?.day, deviceNow()]).toEqual([17, Date.now()]);
+});
+
+it('draws times anew in another time zone', () => {
+  const travel = (timeZone: string, offset: number) => {
+    vi.spyOn(Intl, 'DateTimeFormat').mockReturnValue({ resolvedOptions: () => ({ timeZone }) } as never);
+    vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(offset);
+  };
+  travel('Europe/Copenhagen', -120);
+  const time = computed(() => toLocalTime('2030-05-14T14:00:00Z'));
+  const seen: string[] = [];
+  const stop = effect(() => void seen.push(time.value));
+  travel('America/New_York', 240);
+  vi.advanceTimersByTime(10_000);
+  expect(seen).toEqual(['4:00pm', '10:00am']);
+  stop();
 });
