@@ -1,6 +1,12 @@
 /** The text as it was meant, without blanks at its ends and doubled ones. */
 export const withoutIdleBlanks = (typed: string) => typed.trim().replaceAll(/\s+/g, ' ');
 
+/** Whether a text holds what was typed, whatever the capitals and idle blanks of either. */
+export const holds = (text: string | null | undefined, typed: string) =>
+  withoutIdleBlanks(text ?? '')
+    .toLowerCase()
+    .includes(withoutIdleBlanks(typed).toLowerCase());
+
 /** Finds records that hold every word of the typed text, as text and whatever its capitals. */
 export function createSearch<Item extends object>(typed: string, members: readonly (keyof Item)[]) {
   const words = withoutIdleBlanks(typed).toLowerCase().split(' ');

@@ -1,4 +1,5 @@
 import type { Exhibitor } from '../../../data/records/exhibitors';
+import { holds } from '../../../data/stores/search';
 import { type FilterValues, TICKED } from '../../../subjects/filters/fields';
 import { plainText } from '../../../ui/Markup';
 
@@ -31,8 +32,7 @@ const readable = (markup: string) =>
   markup
     .replace(INLINE_TAGS, '')
     .replace(/<[^>]*>/g, ' ')
-    .replace(/&#?\w+;/g, characterOf)
-    .replace(/\s+/g, ' ');
+    .replace(/&#?\w+;/g, characterOf);
 
 const characters = new Map<string, string>();
 
@@ -53,10 +53,8 @@ export function matching(values: FilterValues) {
   const set = Object.entries(values).flatMap(([name, value]) => (value ? [{ name, value }] : []));
   if (set.length === 0) return null;
   const tags = set.flatMap(({ name, value }) => (value === TICKED && !isCriterion(name) ? [name] : []));
-  const wanted = set.flatMap(({ name, value }) =>
-    isCriterion(name) ? [{ textsOf: TEXTS[name], text: value.toLowerCase() }] : [],
-  );
+  const wanted = set.flatMap(({ name, value }) => (isCriterion(name) ? [{ textsOf: TEXTS[name], value }] : []));
   return (exhibitor: Exhibitor) =>
-    wanted.some(({ textsOf, text }) => textsOf(exhibitor).some((held) => held?.toLowerCase().includes(text))) ||
+    wanted.some(({ textsOf, value }) => textsOf(exhibitor).some((text) => holds(text, value))) ||
     (tags.length > 0 && tags.every((tag) => exhibitor.MarketingIds?.includes(tag)));
 }
