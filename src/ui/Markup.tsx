@@ -39,6 +39,24 @@ export function plainText(markup: string) {
   return inert.content.textContent.replace(/ {2,}/g, ' ').trim();
 }
 
+const INLINE_TAGS = /<\/?(?:a|b|em|i|span|strong|u)\b[^>]*>/gi;
+
+/** The same for a search, which reads hundreds at one tap: to make a document of each would take too long. */
+export const searchableText = (markup: string | null | undefined) =>
+  (markup ?? '')
+    .replace(INLINE_TAGS, '')
+    .replace(/<[^>]*>/g, ' ')
+    .replace(/&#?\w+;/g, characterOf);
+
+const characters = new Map<string, string>();
+
+/** "&" for "&amp;" */
+function characterOf(entity: string) {
+  const character = characters.get(entity) ?? (plainText(entity) || ' ');
+  characters.set(entity, character);
+  return character;
+}
+
 interface Props {
   html: string | null | undefined;
   as?: 'div' | 'span' | 'h2' | 'h3' | 'h4' | 'p';

@@ -69,5 +69,5 @@ export async function showFilter<Name extends string>(settings: Settings<Name>) 
 /** Phone keyboards add a blank after each word. What was chosen stays to the letter. */
 function asMeant<Name extends string>(values: FilterValues<Name>, fields: Fields<Name>): FilterValues<Name> {
   const typed = fields.flatMap((field) => (field.kind === 'text' || field.kind === 'search' ? field.name : []));
-  return { ...values, ...Object.fromEntries(typed.map((name) => [name, withoutIdleBlanks(values[name] ?? '')])) };
+  return { ...values, ...Object.fromEntries(typed.map((name) => [name, withoutIdleBlanks(values[name])])) };
 }

@@ -22,7 +22,7 @@ export function SearchField({ id, placeholder, onSearch, onType, onClear = () =>
   function onBlur({ relatedTarget }: FocusEvent) {
     // The rows must not change under the finger that is choosing one of them.
     const isRowChosen = relatedTarget instanceof Element && relatedTarget.closest('.list');
-    if (!isRowChosen) onSearch(withoutIdleBlanks(field.current?.value ?? ''));
+    if (!isRowChosen) onSearch(withoutIdleBlanks(field.current?.value));
   }
 
   function clear() {

@@ -1,5 +1,6 @@
 import type { Agenda, SessionSpeaker } from '../../../data/records/agenda';
-import { plainText } from '../../../ui/Markup';
+import { withoutIdleBlanks } from '../../../data/stores/search';
+import { searchableText } from '../../../ui/Markup';
 import { type AgendaFilter, FILTERS, type FilterName, marked } from './filterOptions';
 
 /** Whether an item has everything that the attendee filters by. */
@@ -16,11 +17,11 @@ const HAS: Record<FilterName, (item: Agenda, value: string) => boolean> = {
   keyword: ({ Keywords }, id) => Keywords?.some(({ Id }) => Id === id) ?? false,
 };
 
-/** Reading markup takes time, and records are replaced, never changed. */
+/** Reading hundreds takes time, and records are replaced, never changed. */
 const visibleTexts = new WeakMap<Agenda, string>();
 
 function visibleTextOf(item: Agenda) {
-  const text = visibleTexts.get(item) ?? textsOf(item).join('\n').toLowerCase();
+  const text = visibleTexts.get(item) ?? textsOf(item).map(withoutIdleBlanks).join('\n').toLowerCase();
   visibleTexts.set(item, text);
   return text;
 }
@@ -30,8 +31,8 @@ function textsOf({ SessionSpeakers, SessionRoles, TrackHeadings, Keywords, ...it
   return [
     item.Name,
     item.Location,
-    plainText(item.Overview ?? ''),
-    plainText(item.Details ?? ''),
+    searchableText(item.Overview),
+    searchableText(item.Details),
     ...(SessionSpeakers ?? []).flatMap((speaker) => [speaker.PaperTitle, nameOf(speaker)]),
     ...(SessionRoles ?? []).flatMap((role) => role.SessionSpeakers ?? []).map(nameOf),
     item.AgendaTypeName,

@@ -1,7 +1,7 @@
 import type { Exhibitor } from '../../../data/records/exhibitors';
 import { holds } from '../../../data/stores/search';
 import { type FilterValues, TICKED } from '../../../subjects/filters/fields';
-import { plainText } from '../../../ui/Markup';
+import { searchableText } from '../../../ui/Markup';
 
 /** What exhibitors can be found by, beside the organiser's tags. */
 export type Criterion =
@@ -19,29 +19,11 @@ const TEXTS: Record<Criterion, (exhibitor: Exhibitor) => Texts> = {
   organization: ({ Organization }) => [Organization],
   representativeFirstName: ({ Contacts }) => Contacts?.map(({ FirstName }) => FirstName) ?? [],
   representativeLastName: ({ Contacts }) => Contacts?.map(({ LastName }) => LastName) ?? [],
-  aboutExhibitor: ({ Profile }) => [readable(Profile ?? '')],
+  aboutExhibitor: ({ Profile }) => [searchableText(Profile)],
   state: ({ State }) => [State],
   country: ({ Country }) => [Country],
   rankHeading: ({ RankHeading }) => [RankHeading],
 };
-
-const INLINE_TAGS = /<\/?(?:a|b|em|i|span|strong|u)\b[^>]*>/gi;
-
-/** Hundreds of profiles are looked through at one tap: to make a document of each would take too long. */
-const readable = (markup: string) =>
-  markup
-    .replace(INLINE_TAGS, '')
-    .replace(/<[^>]*>/g, ' ')
-    .replace(/&#?\w+;/g, characterOf);
-
-const characters = new Map<string, string>();
-
-/** "&" for "&amp;" */
-function characterOf(entity: string) {
-  const character = characters.get(entity) ?? (plainText(entity) || ' ');
-  characters.set(entity, character);
-  return character;
-}
 
 const isCriterion = (name: string): name is Criterion => Object.hasOwn(TEXTS, name);
 
