@@ -4,6 +4,7 @@ import type { Card } from '../../../navigation/cards/Card';
 import { MoreInformation } from '../../../subjects/documents/MoreInformation';
 import { PersonHeader } from '../../../subjects/people/Person';
 import { Icon } from '../../../ui/Icon';
+import { getFormattedContent, Markup } from '../../../ui/Markup';
 import { Page } from '../../../ui/pages/Pages';
 import { Presentation } from './Presentation';
 import './SpeakerPage.css';
@@ -28,9 +29,7 @@ export function SpeakerPage({ speaker, card }: { speaker: Speaker; card: Card })
         {speaker.Biography && (
           <section>
             <h3 class="sectionTitle defaultColor">{getMessage('Biography')}</h3>
-            <p class="personPage__text" dir="auto">
-              {speaker.Biography}
-            </p>
+            <Markup class="personPage__text infoContent" html={getFormattedContent(speaker.Biography)} />
           </section>
         )}
         <ul class="presentations" aria-label={getMessage('Presentations', 'Presentations')}>
