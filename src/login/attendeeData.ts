@@ -5,6 +5,7 @@ import { follow } from '../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../core/log';
 import type { LoginResponse, MobileAppComponent, UserDetails } from '../core/records';
 import { remember } from '../core/remember';
+import { whenClockIsSet } from '../core/time/whenClockIsSet';
 import { attendees, setUserDetails } from '../data/configuration';
 import { addSecureComponentData, storeOwnData } from '../data/download/download';
 import * as rest from '../data/rest';
@@ -23,11 +24,12 @@ export async function checkForNewComponentsRequiringLogin() {
  */
 export async function refreshAttendee(): Promise<UserDetails> {
   const isInTurn = attendees.begin();
+  const askedAt = Date.now();
   const reply = await rest.get<LoginResponse>('Component/FetchComponentKeys');
   if (!reply.UserDetails) throw new Error('A reply without the attendee');
   if (!isInTurn()) return refreshAttendee();
   const closed = closedComponents();
-  await setUserDetails(reply.UserDetails);
+  await setUserDetails(reply.UserDetails, askedAt);
   if (closedComponents().length < closed.length) {
     addSecureComponentData(reply);
     addContactSpecificComponentData();
@@ -37,10 +39,11 @@ export async function refreshAttendee(): Promise<UserDetails> {
 
 const refreshing = new CatchUp(refreshAttendee);
 
-/** From the sign-in on: at a start, and whenever the attendee may have been elsewhere. */
+/** From the sign-in on: at a start, whenever the attendee may have been elsewhere, and for the platform's time. */
 export function followAttendee() {
   refreshing.runAtTheLatest();
   follow({ catchUp: () => refreshing.run() });
+  whenClockIsSet(() => refreshing.run());
 }
 
 function closedComponents() {

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { toLocalTime } from './DateHelper';
 import { deviceNow, serverNow } from './now';
 import { todayOnDevice } from './today';
+import { whenClockIsSet } from './whenClockIsSet';
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2030, 4, 14, 23, 59, 57, 300) }));
 afterEach(() => {
@@ -46,5 +47,16 @@ it('draws times anew in another time zone', () => {
   travel('America/New_York', 240);
   vi.advanceTimersByTime(10_000);
   expect(seen).toEqual(['4:00pm', '10:00am']);
+  stop();
+});
+
+it('tells of a clock that was set, and not of time that has passed', () => {
+  const act = vi.fn();
+  const stop = whenClockIsSet(act);
+  vi.advanceTimersByTime(60_000);
+  expect(act).not.toHaveBeenCalled();
+  vi.setSystemTime(Date.now() - 900_000);
+  vi.advanceTimersByTime(60_000);
+  expect(act).toHaveBeenCalledOnce();
   stop();
 });
