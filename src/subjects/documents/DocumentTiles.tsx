@@ -70,7 +70,8 @@ function SessionLines({ document }: { document: TileDocument }) {
     <>
       <Line text={AuthorNames || [FirstName, LastName].filter(Boolean).join(' ')} />
       <Line text={SessionName} />
-      <Line text={day && times && `${day} ${times}`} />
+      {/* Larger text breaks it: half a time tells nothing. */}
+      {day && times && <span>{`${day} ${times}`}</span>}
     </>
   );
 }
