@@ -1,3 +1,4 @@
+import { whenIdle } from '../../../core/waiting/whenIdle';
 import type { Agenda, SessionSpeaker } from '../../../data/records/agenda';
 import { withoutIdleBlanks } from '../../../data/stores/search';
 import { searchableText } from '../../../ui/Markup';
@@ -24,6 +25,16 @@ function visibleTextOf(item: Agenda) {
   const text = visibleTexts.get(item) ?? textsOf(item).map(withoutIdleBlanks).join('\n').toLowerCase();
   visibleTexts.set(item, text);
   return text;
+}
+
+const AT_ONCE = 50;
+
+/** For who is about to search: reads all texts while they type, between the keys. */
+export async function prepareSearch(items: readonly Agenda[]) {
+  for (let index = 0; index < items.length; index += AT_ONCE) {
+    await whenIdle();
+    items.slice(index, index + AT_ONCE).forEach(visibleTextOf);
+  }
 }
 
 function textsOf({ SessionSpeakers, SessionRoles, TrackHeadings, Keywords, ...item }: Agenda) {
