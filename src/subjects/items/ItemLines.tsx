@@ -29,7 +29,7 @@ interface Props {
   /** For a row that has no column of its own for them. */
   times?: string | false;
   place?: string | null;
-  /** Left out for what takes place nowhere in particular. */
+  /** The empty text for a place that is no room. */
   placeIcon?: string;
   /** Markup, of which a row shows the first words. */
   overviews?: readonly (string | null | undefined)[];
@@ -45,8 +45,8 @@ interface Props {
  * An item of the programme in a row: the same lines with the same signs in every list. They flow on a phone; in a wide
  * window a list can put the three columns side by side.
  */
-export function ItemLines({ item, component, hasStar = true, hasLabels, overviews = [], notes, ...occasion }: Props) {
-  const { times, place, placeIcon = 'fas fa-map-marker-alt', children } = occasion;
+export function ItemLines({ item, component, hasStar = true, hasLabels, children, ...lines }: Props) {
+  const { times, place, placeIcon = 'fas fa-map-marker-alt', overviews = [], notes } = lines;
   const { Name, Track, Keywords } = item;
   const label = (key: string) => hasLabels && <span class="agendaWhereWhatWhen">{getMessage(key)}</span>;
   const trackLabel = label('Track') || <span class="itemLines__label">{getMessage('Track')}:</span>;
