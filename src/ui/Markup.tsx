@@ -25,11 +25,13 @@ export function escapeHtml(text: string) {
   return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 }
 
+/** Makes the line breaks of a text show in markup. */
+export const getFormattedContent = (text: string) => (hasParagraphs(text) ? text : text.replace(/\r\n|\r|\n/g, '<br>'));
+
 const BREAKS = /<\/?(?:br|p|div|li|tr|td|th|h[1-6]|hr|pre|blockquote|dd|dt|section|figcaption)\b/gi;
 
-/** Makes the line breaks of a text show in markup, unless it has paragraphs of its own. */
-export const getFormattedContent = (text: string) =>
-  text.search(BREAKS) < 0 ? text.replace(/\r\n|\r|\n/g, '<br>') : text;
+/** Then it breaks its lines itself. */
+const hasParagraphs = (markup: string) => markup.search(BREAKS) >= 0;
 
 /** What a reader sees of an organiser's markup, for places that take plain text only. */
 export function plainText(markup: string) {

@@ -22,19 +22,6 @@ it('skips no second, and leaves no timer', () => {
   expect(vi.getTimerCount()).toBe(0);
 });
 
-it('tells of a new day once, also after the device has slept', () => {
-  const days: unknown[] = [];
-  const stop = effect(() => void days.push(todayOnDevice()?.day));
-  vi.advanceTimersByTime(60_000);
-  expect(days).toEqual([14, 15]);
-  vi.setSystemTime(new Date(2030, 4, 16, 8));
-  comeBack();
-  expect(days).toEqual([14, 15, 16]);
-  stop();
-  vi.setSystemTime(new Date(2030, 4, 17));
-  expect([todayOnDevice()?.day, deviceNow()]).toEqual([17, Date.now()]);
-});
-
 it('draws times anew in another time zone', () => {
   const travel = (timeZone: string, offset: number) => {
     vi.spyOn(Intl, 'DateTimeFormat').mockReturnValue({ resolvedOptions: () => ({ timeZone }) } as never);
@@ -59,4 +46,17 @@ it('tells of a clock that was set, and not of time that has passed', () => {
   vi.advanceTimersByTime(60_000);
   expect(act).toHaveBeenCalledOnce();
   stop();
+});
+
+it('tells of a new day once, also after the device has slept', () => {
+  const days: unknown[] = [];
+  const stop = effect(() => void days.push(todayOnDevice()?.day));
+  vi.advanceTimersByTime(60_000);
+  expect(days).toEqual([14, 15]);
+  vi.setSystemTime(new Date(2030, 4, 16, 8));
+  comeBack();
+  expect(days).toEqual([14, 15, 16]);
+  stop();
+  vi.setSystemTime(new Date(2030, 4, 17));
+  expect([todayOnDevice()?.day, deviceNow()]).toEqual([17, Date.now()]);
 });
