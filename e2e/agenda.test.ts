@@ -68,6 +68,51 @@ it('shows at once what the organiser changes, in the attendee’s own time', asy
   await expect.poll(() => rows(page)).toEqual([expect.stringContaining(`When${timeInTokyo()} - `)]);
 });
 
+it('follows a traveller to another time zone', async () => {
+  const link = linkFor(venue.platform, accountOf(venue.platform, 'Ida'));
+  const page = await venue.arrive(link, { timezoneId: undefined });
+  const device = await page.context().newCDPSession(page);
+  const travelTo = (timezoneId: string) => device.send('Emulation.setTimezoneOverride', { timezoneId });
+  const item = itemCalled('Ride: The Green Wave');
+  const timeIn = (timeZone: string) =>
+    new Intl.DateTimeFormat('en-GB', { timeStyle: 'short', timeZone })
+      .format(item.EventTimeZoneStartDate)
+      .replace(/^0/, '');
+
+  await travelTo('Asia/Tokyo');
+  await openProgramme(page);
+  await filter(page, { search: 'green  wave ' });
+  const row = page.locator('.agendaItemRow', { hasText: item.Name });
+  await row.getByText(`${timeIn('Asia/Tokyo')} - `).waitFor();
+  await travelTo('America/New_York');
+  await row.getByText(`${timeIn('America/New_York')} - `).waitFor();
+  await row.click();
+  await page
+    .locator('.agendaDetail')
+    .getByText(`${timeIn('America/New_York')} - `)
+    .first()
+    .waitFor();
+});
+
+it('keeps the platform’s time for who came by link, whatever the device’s clock says', async () => {
+  const page = await venue.arrive();
+  await page.addInitScript(`{
+    const { now } = Date;
+    window.ahead = 10_800_000;
+    Date = new Proxy(Date, { construct: (Date, given) => new Date(...(given.length ? given : [Date.now()])) });
+    Date.now = () => now() + ahead;
+  }`);
+  await page.goto(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+  await openProgramme(page);
+  await filter(page, { search: 'Night Shift' });
+  await page.locator('.agendaItemRow').click();
+  const join = page.getByRole('button', { name: 'Join Live Session' });
+  await join.waitFor();
+  await page.evaluate('window.ahead = 86_400_000');
+  await expect.poll(() => keptOn(page)).toContain('"ServerTimeDiff":-864');
+  await join.waitFor();
+});
+
 it('keeps its filter, its items and what the organiser has changed for a start without a network', async () => {
   const page = await arriveAsIda('Europe/Copenhagen');
   await filter(page, { track: 'Rain & Heat', time: 'Afternoon' });

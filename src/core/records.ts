@@ -203,7 +203,7 @@ export interface UserDetails extends QueueAccess<'TrackingPoints' | 'Quenvo' | '
   Id: string;
   SessionId: string;
   ServerUtc?: string;
-  /** Server clock minus device clock in whole seconds, measured at the password sign-in. */
+  /** Server clock minus device clock in whole seconds, measured by the device. */
   ServerTimeDiff?: number;
   Token?: string;
   ContactToken?: string;

@@ -4,6 +4,7 @@ import { logFailure } from '../core/log';
 import { guid } from '../core/random';
 import type { MobileAppConfiguration, MobileAppManifest, UserDetails } from '../core/records';
 import { remember } from '../core/remember';
+import { secondsAhead } from '../core/time/secondsAhead';
 import { Turns } from '../core/waiting/Turns';
 import { getBlob, getManifestBlob } from './blobs';
 import { clearLocalStorage, getComponentData, storeComponentData } from './ComponentDataHelper';
@@ -18,6 +19,8 @@ const WIPE_STAMP = 'wipeStamp';
 
 const manifests = new Turns();
 const configurations = new Turns();
+/** Of the attendee's record. What changes on this device outdates the answers that are still on their way. */
+export const attendees = new Turns();
 
 export async function loadManifest(): Promise<MobileAppManifest> {
   const isInTurn = manifests.begin();
@@ -69,7 +72,7 @@ export async function readCachedConfiguration(): Promise<MobileAppConfiguration 
 }
 
 /** What the platform doesn't know. */
-const KEPT_ON_DEVICE = ['SessionId', 'ServerTimeDiff', 'dnd'];
+const KEPT_ON_DEVICE = ['SessionId', 'dnd'];
 
 /** The device's own marks of the check-in hold against a record that was made before them, and against no other. */
 function newerMarks(earlier: UserDetails, record: UserDetails) {
@@ -80,18 +83,20 @@ function newerMarks(earlier: UserDetails, record: UserDetails) {
 
 /**
  * Signs the attendee in on this device: survives a restart from now on. For the attendee who is signed
- * in already it takes the platform's newer record.
+ * in already it takes the platform's newer record, which was asked for at `askedAt`.
  */
-export async function setUserDetails(userDetails: UserDetails): Promise<void> {
+export async function setUserDetails(userDetails: UserDetails, askedAt = Date.now()): Promise<void> {
   const earlier = current()?.UserDetails;
+  const ServerTimeDiff = secondsAhead(userDetails.ServerUtc, askedAt, earlier?.ServerTimeDiff);
   const names = earlier?.Id === userDetails.Id ? [...KEPT_ON_DEVICE, ...newerMarks(earlier, userDetails)] : [];
   const kept = Object.entries(earlier ?? {}).filter(([name, value]) => names.includes(name) && value !== null);
-  await replaceUserDetails({ ...userDetails, ...Object.fromEntries(kept) });
+  await replaceUserDetails({ ...userDetails, ...Object.fromEntries(kept), ServerTimeDiff });
 }
 
 /** Changes members of the signed-in attendee and keeps the change. */
 export async function changeUserDetails(change: Partial<UserDetails>): Promise<void> {
   const userDetails = current()?.UserDetails;
+  attendees.outdate();
   if (userDetails) await replaceUserDetails({ ...userDetails, ...change });
 }
 

@@ -5,7 +5,6 @@ import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { signedIn, signedInWithPassword, signInCompleted } from '../core/moments';
 import type { LoginResponse } from '../core/records';
-import { instantOf } from '../core/time/wallClock';
 import { endsInTime } from '../core/waiting/patience';
 import { underMask } from '../core/waiting/underMask';
 import { setUserDetails } from '../data/configuration';
@@ -34,8 +33,7 @@ export async function onSignInCommand(email: string, password: string): Promise<
 async function signIn(email: string, password: string) {
   const reply = await rest.post<LoginResponse>('Login/Login', { email, password }, { timeout: SIGN_IN_TIMEOUT_MS });
   if (!reply.UserDetails) return refusalText(reply.ErrorMessage);
-  const attendee = { ...reply.UserDetails, ServerTimeDiff: secondsAhead(reply.UserDetails.ServerUtc) };
-  await setUserDetails(attendee);
+  await setUserDetails(reply.UserDetails);
   signedInWithPassword.reach();
   await completeSignIn(reply);
   return null;
@@ -47,9 +45,6 @@ function refusalText(reason: string | null | undefined) {
   if (!reason) return WRONG_PASSWORD;
   return reason === WRONG_PASSWORD ? getMessage('InvalidUsernamePassword', WRONG_PASSWORD) : escapeHtml(reason);
 }
-
-/** How far the server's clock is ahead of the device's. */
-const secondsAhead = (serverUtc?: string) => Math.trunc((instantOf(serverUtc) - Date.now()) / 1000) || 0;
 
 /** Ends every way of signing in, once the device knows the attendee: brings the attendee's data, then shows it. */
 export async function completeSignIn(reply: LoginResponse) {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { safeWords } from './Markup';
+import { getFormattedContent, safeWords } from './Markup';
 
 it.each([
   ['I <3 <b>hedges</b>', 'I &lt;3 <b>hedges</b>'],
@@ -12,4 +12,11 @@ it.each([
   ['<div style="position:fixed;inset:0">Sign in</div><img src="https://spy.example/1.gif">', '<div>Sign in</div>'],
 ])('another attendee’s %s becomes %s', (written, shown) => {
   expect(safeWords(written)).toBe(shown);
+});
+
+it.each([
+  ['Plants <b>trees</b>.\nDraws maps.', 'Plants <b>trees</b>.<br>Draws maps.'],
+  ['<p>Plants trees.</p>\n<p>Draws maps.</p>', '<p>Plants trees.</p>\n<p>Draws maps.</p>'],
+])('breaks the lines of %j once', (written, shown) => {
+  expect(getFormattedContent(written)).toBe(shown);
 });

@@ -26,9 +26,12 @@ export function escapeHtml(text: string) {
 }
 
 /** Makes the line breaks of a text show in markup. */
-export const getFormattedContent = (text: string) => text.replace(/\r\n|\r|\n/g, '<br>');
+export const getFormattedContent = (text: string) => (hasParagraphs(text) ? text : text.replace(/\r\n|\r|\n/g, '<br>'));
 
 const BREAKS = /<\/?(?:br|p|div|li|tr|td|th|h[1-6]|hr|pre|blockquote|dd|dt|section|figcaption)\b/gi;
+
+/** Then it breaks its lines itself. */
+const hasParagraphs = (markup: string) => markup.search(BREAKS) >= 0;
 
 /** What a reader sees of an organiser's markup, for places that take plain text only. */
 export function plainText(markup: string) {
@@ -37,6 +40,24 @@ export function plainText(markup: string) {
   inert.innerHTML = markup.replace(BREAKS, ' $&');
   for (const unseen of inert.content.querySelectorAll('script, style')) unseen.remove();
   return inert.content.textContent.replace(/ {2,}/g, ' ').trim();
+}
+
+const INLINE_TAGS = /<\/?(?:a|b|em|i|span|strong|u)\b[^>]*>/gi;
+
+/** The same for a search, which reads hundreds at one tap: to make a document of each would take too long. */
+export const searchableText = (markup: string | null | undefined) =>
+  (markup ?? '')
+    .replace(INLINE_TAGS, '')
+    .replace(/<[^>]*>/g, ' ')
+    .replace(/&#?\w+;/g, characterOf);
+
+const characters = new Map<string, string>();
+
+/** "&" for "&amp;" */
+function characterOf(entity: string) {
+  const character = characters.get(entity) ?? (plainText(entity) || ' ');
+  characters.set(entity, character);
+  return character;
 }
 
 interface Props {

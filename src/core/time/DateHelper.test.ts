@@ -3,6 +3,7 @@ import { setAppConfiguration } from '../app';
 import type { MobileAppConfiguration, MobileAppPreferences, UserDetails } from '../records';
 import * as DateHelper from './DateHelper';
 import * as EventDates from './EventDates';
+import { secondsAhead } from './secondsAhead';
 import { timeZones } from './timeZones';
 import { instantOn, offsetIn } from './zones';
 
@@ -123,6 +124,18 @@ describe('server time', () => {
       false,
     ]);
     expect(['09:58:59', '09:59:00', '11:00:00'].map((time) => openAt(time, -1, 0))).toEqual([false, true, false]);
+  });
+  it.each([
+    ['an answer at once', 90.6, 0, undefined, 90],
+    ['a device that is ahead', -90.6, 0, undefined, -90],
+    ['a slow answer that agrees with what was known', 82, 10, 90, 90],
+    ['a slow answer after the device’s clock was set', 82, 10, 900, 82],
+    ['an answer without a time', Number.NaN, 0, 90, 90],
+  ])('is measured by %s', (_, ahead, seconds, known, expected) => {
+    const now = Date.parse('2024-05-01T10:00:00Z');
+    vi.setSystemTime(now);
+    const serverUtc = Number.isNaN(ahead) ? undefined : new Date(now + ahead * 1000).toISOString();
+    expect(secondsAhead(serverUtc, now - seconds * 1000, known)).toBe(expected);
   });
 });
 

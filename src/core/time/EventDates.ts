@@ -1,6 +1,7 @@
 import { getMessage } from '../app';
 import { getMobileAppPreferences } from '../event';
 import * as DateHelper from './DateHelper';
+import { getEventOffset } from './eventTime';
 import { deviceNow } from './now';
 import { todayAtEvent, todayOnDevice } from './today';
 import {
@@ -12,6 +13,7 @@ import {
   localInstantOf,
   type WallClock,
 } from './wallClock';
+import { instantOn } from './zones';
 
 /** Dates and times as the event writes them, and the times of its agenda. */
 
@@ -101,6 +103,17 @@ export function getAgendaEndTime(item: AgendaTimes) {
 }
 
 export const getAgendaTimes = (item: AgendaTimes) => `${getAgendaStartTime(item)} - ${getAgendaEndTime(item)}`;
+
+/**
+ * When the event's clocks show a day and a time such as "0930", for what comes without its instant. Null for those who
+ * read the event's own clock, and where the two say nothing.
+ */
+export function getDeviceMoment(day: string | null | undefined, time: string | null | undefined) {
+  if (!day || !time || !showsDeviceTime()) return null;
+  const digits = time.replaceAll(':', '');
+  const instant = instantOn(getEventOffset, `${day.slice(0, 10)}T${digits.slice(0, 2)}:${digits.slice(2, 4)}`);
+  return Number.isNaN(instant) ? null : new Date(instant);
+}
 
 interface MyAgendaTimes extends AgendaTimes {
   AgendaType?: string | null;

@@ -1,10 +1,15 @@
-import { effect } from '@preact/signals';
+import { computed, effect } from '@preact/signals';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { toLocalTime } from './DateHelper';
 import { deviceNow, serverNow } from './now';
 import { todayOnDevice } from './today';
+import { whenClockIsSet } from './whenClockIsSet';
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2030, 4, 14, 23, 59, 57, 300) }));
-afterEach(() => void vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 const comeBack = () => document.dispatchEvent(new Event('visibilitychange'));
 
@@ -15,6 +20,32 @@ it('skips no second, and leaves no timer', () => {
   stop();
   expect(seconds).toEqual([57, 58, 59, 0]);
   expect(vi.getTimerCount()).toBe(0);
+});
+
+it('draws times anew in another time zone', () => {
+  const travel = (timeZone: string, offset: number) => {
+    vi.spyOn(Intl, 'DateTimeFormat').mockReturnValue({ resolvedOptions: () => ({ timeZone }) } as never);
+    vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(offset);
+  };
+  travel('Europe/Copenhagen', -120);
+  const time = computed(() => toLocalTime('2030-05-14T14:00:00Z'));
+  const seen: string[] = [];
+  const stop = effect(() => void seen.push(time.value));
+  travel('America/New_York', 240);
+  vi.advanceTimersByTime(10_000);
+  expect(seen).toEqual(['4:00pm', '10:00am']);
+  stop();
+});
+
+it('tells of a clock that was set, and not of time that has passed', () => {
+  const act = vi.fn();
+  const stop = whenClockIsSet(act);
+  vi.advanceTimersByTime(60_000);
+  expect(act).not.toHaveBeenCalled();
+  vi.setSystemTime(Date.now() - 900_000);
+  vi.advanceTimersByTime(60_000);
+  expect(act).toHaveBeenCalledOnce();
+  stop();
 });
 
 it('tells of a new day once, also after the device has slept', () => {

@@ -1,3 +1,5 @@
+import { followDeviceZone } from './deviceZone';
+
 export const MINUTE_MS = 60 * 1000;
 export const DAY_MS = 24 * 60 * MINUTE_MS;
 
@@ -30,6 +32,7 @@ export function instantOf(dateTime: DateTime) {
 /** The same for texts that were written for people: without an offset they are in the device's zone. */
 export function localInstantOf(dateTime: DateTime) {
   if (typeof dateTime !== 'string') return instantOf(dateTime);
+  followDeviceZone();
   if (DAY_ALONE.test(dateTime)) return Date.parse(`${dateTime}T00:00`);
   return YEAR.test(dateTime) ? Date.parse(dateTime) : Number.NaN; // browsers make up a missing year
 }
@@ -50,7 +53,10 @@ export function clockAt(instant: number, offset: number): WallClock | null {
 }
 
 /** Milliseconds that the device's own clock is ahead of UTC. */
-export const deviceOffset = (instant: number) => -new Date(instant).getTimezoneOffset() * MINUTE_MS;
+export function deviceOffset(instant: number) {
+  followDeviceZone();
+  return -new Date(instant).getTimezoneOffset() * MINUTE_MS;
+}
 
 /** What it shows. */
 export const deviceClock = (instant: number) => clockAt(instant, deviceOffset(instant));

@@ -4,7 +4,13 @@ import { setAppConfiguration } from '../../core/app';
 import type { MobileAppComponent, MobileAppConfiguration } from '../../core/records';
 import { settings } from '../../core/settings';
 import { getComponentData, removeLocalData } from '../ComponentDataHelper';
-import { loadConfiguration, loadManifest, readCachedConfiguration, setUserDetails } from '../configuration';
+import {
+  changeUserDetails,
+  loadConfiguration,
+  loadManifest,
+  readCachedConfiguration,
+  setUserDetails,
+} from '../configuration';
 import { checkForDataUpdates, download } from './download';
 
 /** The test server hands out the project's files, so the event's blobs are files for a while. */
@@ -27,7 +33,6 @@ const configuration = {
 const attendee = {
   Id: 'me',
   SessionId: 'session',
-  ServerTimeDiff: 7,
   ComponentKeys: [{ ComponentId: 'b', DataStorageId: 'secret.txt', Key: 'a key' }],
 };
 
@@ -108,6 +113,7 @@ it('lets no late answer replace a newer one', async () => {
 it('keeps the attendee through a new configuration, new keys and a restart', async () => {
   await loadConfiguration('configuration.txt');
   await setUserDetails(attendee);
+  await changeUserDetails({ ServerTimeDiff: 7 });
   await loadConfiguration('configuration.txt');
   await setUserDetails({ Id: 'me', SessionId: 'another', FirstName: 'Ada' });
 

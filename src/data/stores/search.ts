@@ -1,5 +1,12 @@
+/** Passes by the single blanks of long texts. */
+const IDLE_BLANKS = /\s{2,}|[^\S ]/g;
+
 /** The text as it was meant, without blanks at its ends and doubled ones. */
-export const withoutIdleBlanks = (typed: string) => typed.trim().replaceAll(/\s+/g, ' ');
+export const withoutIdleBlanks = (text: string | null | undefined) => (text ?? '').trim().replace(IDLE_BLANKS, ' ');
+
+/** Whether a text holds what was typed, whatever the capitals and idle blanks of either. */
+export const holds = (text: string | null | undefined, typed: string) =>
+  withoutIdleBlanks(text).toLowerCase().includes(withoutIdleBlanks(typed).toLowerCase());
 
 /** Finds records that hold every word of the typed text, as text and whatever its capitals. */
 export function createSearch<Item extends object>(typed: string, members: readonly (keyof Item)[]) {

@@ -59,6 +59,7 @@ export class AgendaModel extends ListModel<Agenda> {
   }
 
   async onFilter() {
+    this.list.prepareSearch();
     const answer = await showFilterPopup(this.card.component, this.list.filterOptions.value);
     if (answer === 'clear') {
       clearFilter();

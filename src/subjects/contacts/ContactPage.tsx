@@ -2,6 +2,7 @@ import { getMessage } from '../../core/app';
 import type { Person } from '../../data/records/people';
 import { Card } from '../../navigation/cards/Card';
 import type { Place } from '../../navigation/Place';
+import { getFormattedContent, Markup } from '../../ui/Markup';
 import { Page } from '../../ui/pages/Pages';
 import { MoreInformation } from '../documents/MoreInformation';
 import { asShown } from '../people/appearance';
@@ -39,11 +40,7 @@ export function ContactPage({ contactId, contact, photo, place }: ContactPagePro
     <Page title={getMessage('ContactDetails', 'Contact Details')}>
       <article class="personPage">
         <PersonHeader person={person} photo={photo} presence="contacts" />
-        {bio && (
-          <p class="personPage__text" dir="auto">
-            {bio}
-          </p>
-        )}
+        {bio && <Markup class="personPage__text infoContent" html={getFormattedContent(bio)} fromAttendee />}
         <MoreInformation
           dynamicDocumentId={component?.DynamicDocumentId}
           contactId={contactId}

@@ -1,4 +1,5 @@
 import { Component } from 'preact';
+import { plainText } from '../../ui/Markup';
 import { Star } from '../stars/Star';
 import { getShortDate, renderTimeString } from './documentTimes';
 import { GALLERY_TYPES, hasAuthors, type TileDocument } from './ResourceGalleryHelper';
@@ -56,7 +57,7 @@ export function ResourceGalleryTile({ document }: { document: TileDocument }) {
         <Line text={OriginalFileName} />
         {hasAuthors(document) && <SessionLines document={document} />}
         {GalleryType === GALLERY_TYPES.exhibitor && Organization && <span dir="auto">{Organization}</span>}
-        <Line text={SubText1} />
+        <Line text={plainText(SubText1 ?? '')} />
       </span>
     </>
   );
@@ -69,7 +70,8 @@ function SessionLines({ document }: { document: TileDocument }) {
     <>
       <Line text={AuthorNames || [FirstName, LastName].filter(Boolean).join(' ')} />
       <Line text={SessionName} />
-      <Line text={day && times && `${day} ${times}`} />
+      {/* Larger text breaks it: half a time tells nothing. */}
+      {day && times && <span>{`${day} ${times}`}</span>}
     </>
   );
 }

@@ -6,11 +6,11 @@ import { LayersView } from '../../ui/layers/LayersView';
 import { showFilter } from './showFilter';
 
 const component = { Id: '', Type: '', Heading: 'Exhibitors' };
-const options = [{ value: 'DK', text: 'Denmark' }];
+const options = [{ value: 'DK ', text: 'Denmark' }];
 
 beforeEach(() => render(<LayersView />, document.body));
 
-it('keeps what is chosen in each tab, and applies it at Enter', async () => {
+it('keeps what is chosen in each tab, and applies it at Enter without idle blanks', async () => {
   const values = signal({ country: 'gone', organization: '', seeds: '' });
   const answer = showFilter({
     component,
@@ -37,7 +37,7 @@ it('keeps what is chosen in each tab, and applies it at Enter', async () => {
   await page.getByRole('tab', { name: 'More' }).click();
   await expect.element(page.getByText('Anything')).toBeVisible();
   await page.getByRole('tab', { name: 'Exhibitor' }).click();
-  await page.getByLabelText('Organization').fill('Seed & Sons');
+  await page.getByLabelText('Organization').fill('Seed  & Sons ');
   await userEvent.keyboard('{Enter}');
-  expect([await answer, values.value]).toEqual(['apply', { country: 'DK', organization: 'Seed & Sons', seeds: 'on' }]);
+  expect([await answer, values.value]).toEqual(['apply', { country: 'DK ', organization: 'Seed & Sons', seeds: 'on' }]);
 });

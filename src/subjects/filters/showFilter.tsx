@@ -3,6 +3,7 @@ import type { ComponentChild } from 'preact';
 import { getMessage } from '../../core/app';
 import type { MobileAppComponent } from '../../core/records';
 import * as IconHelper from '../../core/theme/IconHelper';
+import { withoutIdleBlanks } from '../../data/stores/search';
 import { type Box, showBox } from '../../ui/layers/boxes';
 import { plainText } from '../../ui/Markup';
 import { ScrollableTabPanel } from '../../ui/tabs/ScrollableTabPanel';
@@ -46,7 +47,7 @@ export async function showFilter<Name extends string>(settings: Settings<Name>) 
   }
 
   const classes = ['notificationPopup', css, 'tabs' in content && 'tabbedFilter'];
-  return showBox({
+  const { answered } = showBox({
     title,
     icon: IconHelper.getIconCss(component.Icon) ?? undefined,
     css: classes.filter(Boolean).join(' '),
@@ -58,5 +59,15 @@ export async function showFilter<Name extends string>(settings: Settings<Name>) 
       { id: 'clear', text: getMessage('Clear', 'Clear') },
       { id: 'apply', text: getMessage('Apply', 'Apply'), bold: true },
     ],
-  }).answered;
+  });
+  const answer = await answered;
+  const fields = 'tabs' in content ? content.tabs.flatMap((tab) => ('fields' in tab ? tab.fields : [])) : content;
+  values.value = asMeant(values.peek(), fields);
+  return answer;
+}
+
+/** Phone keyboards add a blank after each word. What was chosen stays to the letter. */
+function asMeant<Name extends string>(values: FilterValues<Name>, fields: Fields<Name>): FilterValues<Name> {
+  const typed = fields.flatMap((field) => (field.kind === 'text' || field.kind === 'search' ? field.name : []));
+  return { ...values, ...Object.fromEntries(typed.map((name) => [name, withoutIdleBlanks(values[name])])) };
 }

@@ -1,5 +1,4 @@
 import type { Collection } from '../../data/stores/Collection';
-import { withoutIdleBlanks } from '../../data/stores/search';
 import { SearchField } from './SearchField';
 
 interface Props {
@@ -10,8 +9,7 @@ interface Props {
 
 /** Searches a list that lies on the device, as one types. */
 export function DirectorySearch({ store, ...field }: Props) {
-  function search(typed: string) {
-    const text = withoutIdleBlanks(typed);
+  function search(text: string) {
     // The same text again would take the list back to its first rows.
     if (text !== store.searchText) store.search(text);
   }

@@ -1,5 +1,6 @@
 import { useRef } from 'preact/hooks';
 import { getMessage } from '../../core/app';
+import { withoutIdleBlanks } from '../../data/stores/search';
 import { Icon } from '../../ui/Icon';
 import './SearchField.css';
 
@@ -8,19 +9,20 @@ interface Props {
   placeholder: string;
   /** The text is complete: at Enter, when the field is left, and when it is emptied by its button. */
   onSearch: (text: string) => void;
-  /** At every key, for lists that lie on the device. A blank that only waits for the next word is left out. */
+  /** At every key, for lists that lie on the device. */
   onType?: (text: string) => void;
   /** Takes the place of `onSearch` when the field is emptied by its button. */
   onClear?: () => void;
 }
 
+/** Phone keyboards add a blank after each word: a search hears of none that was not meant. */
 export function SearchField({ id, placeholder, onSearch, onType, onClear = () => onSearch('') }: Props) {
   const field = useRef<HTMLInputElement>(null);
 
   function onBlur({ relatedTarget }: FocusEvent) {
     // The rows must not change under the finger that is choosing one of them.
     const isRowChosen = relatedTarget instanceof Element && relatedTarget.closest('.list');
-    if (!isRowChosen) onSearch(field.current?.value ?? '');
+    if (!isRowChosen) onSearch(withoutIdleBlanks(field.current?.value));
   }
 
   function clear() {
@@ -42,7 +44,7 @@ export function SearchField({ id, placeholder, onSearch, onType, onClear = () =>
         autocapitalize="off"
         spellcheck={false}
         enterKeyHint="search"
-        onInput={({ currentTarget }) => onType?.(currentTarget.value.trimEnd())}
+        onInput={({ currentTarget }) => onType?.(withoutIdleBlanks(currentTarget.value))}
         onKeyDown={({ key, isComposing, currentTarget }) => key === 'Enter' && !isComposing && currentTarget.blur()}
         onBlur={onBlur}
       />

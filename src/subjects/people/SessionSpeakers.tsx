@@ -5,7 +5,7 @@ import type { SessionSpeaker } from '../../data/records/agenda';
 import type { SocialMediaLink } from '../../data/records/people';
 import type { Place } from '../../navigation/Place';
 import { Icon } from '../../ui/Icon';
-import { Markup } from '../../ui/Markup';
+import { getFormattedContent, Markup } from '../../ui/Markup';
 import { Page } from '../../ui/pages/Pages';
 import { PersonHeader, PersonRow } from './Person';
 import './styles/SessionSpeakers.css';
@@ -61,7 +61,7 @@ export function SessionSpeakerPage({ speaker, children }: SpeakerPageProps) {
         {Biography && (
           <>
             <h3 class="sectionTitle">{getMessage('Biography')}</h3>
-            <Markup class="font14 infoContent" html={Biography} />
+            <Markup class="font14 infoContent" html={getFormattedContent(Biography)} />
           </>
         )}
         {children}

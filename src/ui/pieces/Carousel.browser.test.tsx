@@ -37,13 +37,10 @@ it('rotates from the last page to the first', async () => {
   await expect.poll(watch, { interval: 20 }).toContain('one two three one two');
 });
 
-it.each(['under a finger', 'for somebody who wants less motion'])('stands still %s', async (reason) => {
-  const isFinger = reason === 'under a finger';
+it('stands still under a finger, and slides for nobody who wants less motion', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   const media = vi.spyOn(window, 'matchMedia');
-  media.mockImplementation(
-    (query) => ({ ...new EventTarget(), matches: !isFinger && query.includes('motion') }) as MediaQueryList,
-  );
+  media.mockImplementation((query) => ({ ...new EventTarget(), matches: query.includes('motion') }) as MediaQueryList);
   onTestFinished(() => {
     media.mockRestore();
     vi.useRealTimers();
@@ -51,16 +48,15 @@ it.each(['under a finger', 'for somebody who wants less motion'])('stands still 
   render(<Carousel rotateEvery={700}>{PAGES}</Carousel>, document.body);
   await expect.poll(() => vi.getTimerCount()).toBe(1);
   const track = document.querySelector('.carousel__track') as HTMLElement;
-  const turn = vi.spyOn(track, 'scrollTo');
   const touch = (type: string, targetTouches: object[]) =>
     track.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { targetTouches }));
 
-  if (isFinger) touch('touchstart', [{}]);
+  touch('touchstart', [{}]);
   vi.advanceTimersByTime(700);
-  expect(turn).not.toHaveBeenCalled();
+  expect(shown()).toBe('one');
   touch('touchend', []);
   vi.advanceTimersByTime(700);
-  expect(turn).toHaveBeenCalledTimes(isFinger ? 1 : 0);
+  expect(shown()).toBe('two');
 });
 
 it('lets only the app turn the pages of a locked one', async () => {

@@ -30,8 +30,7 @@ export function Carousel({ rotateEvery, page = 0, locked, indicator, pageLabel =
   useEffect(() => {
     if (!rotateEvery || pages.length < 2) return;
     const rotation = setInterval(() => {
-      if (isTouched.current || wantsLessMotion()) return;
-      if (track.current && !isInUse(track.current)) turn(track.current, pages.length);
+      if (track.current && !isTouched.current && !isInUse(track.current)) turn(track.current, pages.length);
     }, rotateEvery);
     return () => clearInterval(rotation);
   }, [rotateEvery, pages.length]);
@@ -94,11 +93,14 @@ const pageInView = ({ scrollLeft, clientWidth }: HTMLElement) =>
 
 const FADE_MS = 400;
 
-/** From the last page the first one fades in: sliding back would show all of them in a rush. */
+/**
+ * From the last page the first one fades in: sliding back would show all of them in a rush. For somebody who wants less
+ * motion, every page does.
+ */
 function turn(track: HTMLElement, pageCount: number) {
-  const next = pageInView(track) + 1;
-  if (next < pageCount) return goTo(track, next);
-  track.scrollTo({ left: 0, behavior: 'instant' });
+  const next = (pageInView(track) + 1) % pageCount;
+  if (next > 0 && !wantsLessMotion()) return goTo(track, next);
+  track.scrollTo({ left: next * track.clientWidth, behavior: 'instant' });
   track.animate({ opacity: [0, 1] }, FADE_MS);
 }
 

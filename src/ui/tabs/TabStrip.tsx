@@ -1,5 +1,6 @@
 import type { Signal } from '@preact/signals';
 import { useEffect, useRef } from 'preact/hooks';
+import { MoreTabsArrow } from './MoreTabsArrow';
 import './TabStrip.css';
 
 export interface Tab {
@@ -50,25 +51,28 @@ export function TabStrip({ tabs, active, label, panelOf, css }: Props) {
   }
 
   return (
-    <div ref={strip} class="tabStrip" role="tablist" aria-label={label} onKeyDown={onKeyDown}>
-      {shown.map((tab) => (
-        <button
-          key={tab.id}
-          type="button"
-          role="tab"
-          class={['tabStrip__tab', css?.tab, tab.id === activeId && 'active'].filter(Boolean).join(' ')}
-          aria-selected={tab.id === activeId}
-          aria-controls={panelOf?.(tab)}
-          tabIndex={tab.id === activeId ? 0 : -1}
-          onClick={() => {
-            active.value = tab.id;
-          }}
-        >
-          {css ? <span class={css.title}>{tab.title}</span> : tab.title}
-          {tab.badge ? <span class="x-badge">{tab.badge}</span> : null}
-        </button>
-      ))}
-    </div>
+    <>
+      <div ref={strip} class="tabStrip" role="tablist" aria-label={label} onKeyDown={onKeyDown}>
+        {shown.map((tab) => (
+          <button
+            key={tab.id}
+            type="button"
+            role="tab"
+            class={['tabStrip__tab', css?.tab, tab.id === activeId && 'active'].filter(Boolean).join(' ')}
+            aria-selected={tab.id === activeId}
+            aria-controls={panelOf?.(tab)}
+            tabIndex={tab.id === activeId ? 0 : -1}
+            onClick={() => {
+              active.value = tab.id;
+            }}
+          >
+            {css ? <span class={css.title}>{tab.title}</span> : tab.title}
+            {tab.badge ? <span class="x-badge">{tab.badge}</span> : null}
+          </button>
+        ))}
+      </div>
+      <MoreTabsArrow strip={strip} count={shown.length} />
+    </>
   );
 }
 

@@ -1,5 +1,7 @@
+import { whenIdle } from '../../../core/waiting/whenIdle';
 import type { Agenda, SessionSpeaker } from '../../../data/records/agenda';
-import { plainText } from '../../../ui/Markup';
+import { withoutIdleBlanks } from '../../../data/stores/search';
+import { searchableText } from '../../../ui/Markup';
 import { type AgendaFilter, FILTERS, type FilterName, marked } from './filterOptions';
 
 /** Whether an item has everything that the attendee filters by. */
@@ -16,13 +18,23 @@ const HAS: Record<FilterName, (item: Agenda, value: string) => boolean> = {
   keyword: ({ Keywords }, id) => Keywords?.some(({ Id }) => Id === id) ?? false,
 };
 
-/** Reading markup takes time, and records are replaced, never changed. */
+/** Reading hundreds takes time, and records are replaced, never changed. */
 const visibleTexts = new WeakMap<Agenda, string>();
 
 function visibleTextOf(item: Agenda) {
-  const text = visibleTexts.get(item) ?? textsOf(item).join('\n').toLowerCase();
+  const text = visibleTexts.get(item) ?? textsOf(item).map(withoutIdleBlanks).join('\n').toLowerCase();
   visibleTexts.set(item, text);
   return text;
+}
+
+const AT_ONCE = 50;
+
+/** For who is about to search: reads all texts while they type, between the keys. */
+export async function prepareSearch(items: readonly Agenda[]) {
+  for (let index = 0; index < items.length; index += AT_ONCE) {
+    await whenIdle();
+    items.slice(index, index + AT_ONCE).forEach(visibleTextOf);
+  }
 }
 
 function textsOf({ SessionSpeakers, SessionRoles, TrackHeadings, Keywords, ...item }: Agenda) {
@@ -30,8 +42,8 @@ function textsOf({ SessionSpeakers, SessionRoles, TrackHeadings, Keywords, ...it
   return [
     item.Name,
     item.Location,
-    plainText(item.Overview ?? ''),
-    plainText(item.Details ?? ''),
+    searchableText(item.Overview),
+    searchableText(item.Details),
     ...(SessionSpeakers ?? []).flatMap((speaker) => [speaker.PaperTitle, nameOf(speaker)]),
     ...(SessionRoles ?? []).flatMap((role) => role.SessionSpeakers ?? []).map(nameOf),
     item.AgendaTypeName,

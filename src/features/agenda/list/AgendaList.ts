@@ -12,7 +12,7 @@ import type { ListSource } from '../../../ui/list/lines';
 import { allInDeviceTime } from '../deviceTime';
 import { applied } from '../filter/AgendaFilterHelper';
 import { keepOffered, NO_FILTER, optionsOf } from '../filter/filterOptions';
-import { matches } from '../filter/matches';
+import { matches, prepareSearch } from '../filter/matches';
 import { findOnNow } from './onNow';
 
 /** What the list shows: the store's items at the attendee's time, filtered, of one day or of all. */
@@ -74,6 +74,11 @@ export class AgendaList implements ListSource<Agenda> {
       this.day.begin();
     });
     this.autoScroll();
+  }
+
+  /** For who opens the filter. */
+  prepareSearch() {
+    return prepareSearch(this.items.peek());
   }
 
   /** Of all days. */

@@ -1,6 +1,7 @@
 import type { Exhibitor } from '../../../data/records/exhibitors';
+import { holds } from '../../../data/stores/search';
 import { type FilterValues, TICKED } from '../../../subjects/filters/fields';
-import { plainText } from '../../../ui/Markup';
+import { searchableText } from '../../../ui/Markup';
 
 /** What exhibitors can be found by, beside the organiser's tags. */
 export type Criterion =
@@ -18,30 +19,11 @@ const TEXTS: Record<Criterion, (exhibitor: Exhibitor) => Texts> = {
   organization: ({ Organization }) => [Organization],
   representativeFirstName: ({ Contacts }) => Contacts?.map(({ FirstName }) => FirstName) ?? [],
   representativeLastName: ({ Contacts }) => Contacts?.map(({ LastName }) => LastName) ?? [],
-  aboutExhibitor: ({ Profile }) => [readable(Profile ?? '')],
+  aboutExhibitor: ({ Profile }) => [searchableText(Profile)],
   state: ({ State }) => [State],
   country: ({ Country }) => [Country],
   rankHeading: ({ RankHeading }) => [RankHeading],
 };
-
-const INLINE_TAGS = /<\/?(?:a|b|em|i|span|strong|u)\b[^>]*>/gi;
-
-/** Hundreds of profiles are looked through at one tap: to make a document of each would take too long. */
-const readable = (markup: string) =>
-  markup
-    .replace(INLINE_TAGS, '')
-    .replace(/<[^>]*>/g, ' ')
-    .replace(/&#?\w+;/g, characterOf)
-    .replace(/\s+/g, ' ');
-
-const characters = new Map<string, string>();
-
-/** "&" for "&amp;" */
-function characterOf(entity: string) {
-  const character = characters.get(entity) ?? (plainText(entity) || ' ');
-  characters.set(entity, character);
-  return character;
-}
 
 const isCriterion = (name: string): name is Criterion => Object.hasOwn(TEXTS, name);
 
@@ -53,10 +35,8 @@ export function matching(values: FilterValues) {
   const set = Object.entries(values).flatMap(([name, value]) => (value ? [{ name, value }] : []));
   if (set.length === 0) return null;
   const tags = set.flatMap(({ name, value }) => (value === TICKED && !isCriterion(name) ? [name] : []));
-  const wanted = set.flatMap(({ name, value }) =>
-    isCriterion(name) ? [{ textsOf: TEXTS[name], text: value.toLowerCase() }] : [],
-  );
+  const wanted = set.flatMap(({ name, value }) => (isCriterion(name) ? [{ textsOf: TEXTS[name], value }] : []));
   return (exhibitor: Exhibitor) =>
-    wanted.some(({ textsOf, text }) => textsOf(exhibitor).some((held) => held?.toLowerCase().includes(text))) ||
+    wanted.some(({ textsOf, value }) => textsOf(exhibitor).some((text) => holds(text, value))) ||
     (tags.length > 0 && tags.every((tag) => exhibitor.MarketingIds?.includes(tag)));
 }

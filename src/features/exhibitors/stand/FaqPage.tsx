@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
+import { holds } from '../../../data/stores/search';
 import { SearchField } from '../../../subjects/lists/SearchField';
 import { NoAnswer, useAnswer } from '../../../subjects/lists/useAnswer';
 import { Markup } from '../../../ui/Markup';
@@ -11,7 +12,7 @@ import './FaqPage.css';
 export function FaqPage({ title, exhibitorId }: { title: string; exhibitorId: string }) {
   const { answer: faqs, askAgain } = useAnswer('Reading the questions to an exhibitor', () => readFaqs(exhibitorId));
   const [text, setText] = useState('');
-  const found = faqs?.filter(({ Question }) => Question?.toLowerCase().includes(text.toLowerCase()));
+  const found = faqs?.filter(({ Question }) => holds(Question, text));
   const additionalText = getMessage('FaqAdditionalText');
   return (
     <Page title={title}>

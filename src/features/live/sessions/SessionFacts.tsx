@@ -1,6 +1,8 @@
-import { getMessage } from '../../../core/app';
-import { getAgendaTimes, getFormattedTime } from '../../../core/time/EventDates';
+import { getMyAgendaEndTime, getMyAgendaStartTime } from '../../../core/time/EventDates';
+import { programme } from '../../../data/programme/programme';
 import type { LiveQuestion, SessionSurvey } from '../../../data/records/live';
+import { Fact, TrackAndSponsors } from '../../../subjects/items/detailPieces';
+import { ItemLines } from '../../../subjects/items/ItemLines';
 import { Icon } from '../../../ui/Icon';
 import { Markup } from '../../../ui/Markup';
 import './sessions.css';
@@ -10,14 +12,19 @@ export type ListedSession = LiveQuestion & Pick<SessionSurvey, 'StartDateTimeUtc
 
 export const isHeading = ({ AgendaType }: ListedSession) => AgendaType === 'Heading';
 
-export function SessionRow({ item }: { item: ListedSession }) {
+export function SessionRow({ item: session }: { item: ListedSession }) {
+  const item = completed(session);
   return (
-    <div class="listedSession">
-      <div>
-        <Markup as="h3" class={isHeading(item) ? 'listedSession__heading' : 'agendaHeading'} html={item.Name} />
-        <Facts session={item} />
+    <div class={isHeading(session) ? 'listedSession listedSession--heading' : 'listedSession'}>
+      <div class="itemLines">
+        <ItemLines
+          item={item ?? session}
+          hasStar={item !== undefined}
+          times={timesOf(session)}
+          place={session.Details}
+        />
       </div>
-      {!isHeading(item) && <Icon css="fas fa-angle-right rightArrow" />}
+      {!isHeading(session) && <Icon css="fas fa-angle-right rightArrow" />}
     </div>
   );
 }
@@ -26,31 +33,18 @@ export function SessionHeader({ session }: { session: ListedSession }) {
   return (
     <header class="listedSessionHeader">
       <Markup as="h2" html={session.Name} />
-      <Facts session={session} />
+      {timesOf(session) && <Fact icon="far fa-clock">{timesOf(session)}</Fact>}
+      {session.Details && <Fact icon="fas fa-map-marker-alt">{session.Details}</Fact>}
+      <TrackAndSponsors item={completed(session) ?? session} />
     </header>
   );
 }
 
-function Facts({ session }: { session: ListedSession }) {
-  const { Details, Track, TrackName } = session;
-  return (
-    <>
-      {!isHeading(session) && <Fact icon="far fa-clock" html={timesOf(session)} />}
-      {Details && <Fact icon="fas fa-map-marker-alt" html={Details} />}
-      {(Track ?? null) !== null && <Fact icon="fas fa-tag" html={`${getMessage('Track')}: ${TrackName ?? ''}`} />}
-    </>
-  );
+/** These lists know the names of tracks, but not their colours, and nothing by which a session is starred. */
+function completed(session: ListedSession) {
+  const item = programme.value.find(({ item }) => item.Id === session.Id)?.item;
+  return item && { ...session, AgendaItemId: item.AgendaItemId, TrackHeadings: item.TrackHeadings };
 }
 
-const Fact = ({ icon, html }: { icon: string; html: string }) => (
-  <div class="horizontalGrid greyFont font14">
-    <Icon css={`${icon} bodyIcon`} />
-    <Markup as="span" html={html} />
-  </div>
-);
-
-/** Without its instants a session can be shown on the event's clock only. */
 const timesOf = (session: ListedSession) =>
-  session.StartDateTimeUtc
-    ? getAgendaTimes(session)
-    : `${getFormattedTime(session.StartTime)} - ${getFormattedTime(session.EndTime)}`;
+  !isHeading(session) && `${getMyAgendaStartTime(session)} - ${getMyAgendaEndTime(session)}`;

@@ -1,9 +1,14 @@
+import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
+import { getMyContactId } from '../../../core/attendee';
+import { logFailure } from '../../../core/log';
 import type { Speaker } from '../../../data/records/people';
 import type { Card } from '../../../navigation/cards/Card';
+import { getOtherContact } from '../../../subjects/contacts/contacts';
 import { MoreInformation } from '../../../subjects/documents/MoreInformation';
 import { PersonHeader } from '../../../subjects/people/Person';
 import { Icon } from '../../../ui/Icon';
+import { getFormattedContent, Markup } from '../../../ui/Markup';
 import { Page } from '../../../ui/pages/Pages';
 import { Presentation } from './Presentation';
 import './SpeakerPage.css';
@@ -16,21 +21,12 @@ export function SpeakerPage({ speaker, card }: { speaker: Speaker; card: Card })
     <Page title={getMessage('Details') ?? ''}>
       <article id="speaker" class="personPage">
         <PersonHeader person={speaker} photo={photo}>
-          <button
-            type="button"
-            class="speakerPage__contact"
-            aria-label={getMessage('ContactDetails', 'Contact Details')}
-            onClick={() => card.push('meetingHubContact', { contactId: speaker.Id, contact: speaker, photo })}
-          >
-            <Icon css="fas fa-angle-right rightArrow" />
-          </button>
+          <ContactButton speaker={speaker} card={card} photo={photo} />
         </PersonHeader>
         {speaker.Biography && (
           <section>
             <h3 class="sectionTitle defaultColor">{getMessage('Biography')}</h3>
-            <p class="personPage__text" dir="auto">
-              {speaker.Biography}
-            </p>
+            <Markup class="personPage__text infoContent" html={getFormattedContent(speaker.Biography)} />
           </section>
         )}
         <ul class="presentations" aria-label={getMessage('Presentations', 'Presentations')}>
@@ -41,5 +37,26 @@ export function SpeakerPage({ speaker, card }: { speaker: Speaker; card: Card })
         <MoreInformation dynamicDocumentId={DynamicDocumentId} contactId={speaker.Id} componentId={Id} />
       </article>
     </Page>
+  );
+}
+
+/** Leads to what the attendee can do with the speaker. Of somebody who isn't in the meeting hub, this page tells all. */
+function ContactButton({ speaker, card, photo }: { speaker: Speaker; card: Card; photo: boolean }) {
+  const [isInHub, setInHub] = useState(false);
+  useEffect(() => {
+    getOtherContact(speaker.Id)
+      .then((contact) => setInHub(contact !== undefined && speaker.Id !== getMyContactId()))
+      .catch((error) => logFailure('Reading the meeting hub', error));
+  }, [speaker.Id]);
+  if (!isInHub) return null;
+  return (
+    <button
+      type="button"
+      class="speakerPage__contact"
+      aria-label={getMessage('ContactDetails', 'Contact Details')}
+      onClick={() => card.push('meetingHubContact', { contactId: speaker.Id, contact: speaker, photo })}
+    >
+      <Icon css="fas fa-angle-right rightArrow" />
+    </button>
   );
 }

@@ -5,6 +5,7 @@ import { getEventId } from '../../../core/event';
 import { send } from '../../../core/hub/VirtualAttendeeConnectionHelper';
 import * as MessageBox from '../../../core/MessageBox';
 import { tellFailure } from '../../../core/waiting/underMask';
+import { holds } from '../../../data/stores/search';
 import { Sheet } from '../../../ui/layers/Sheet';
 import type { ListSource } from '../../../ui/list/lines';
 import type { Contact } from '../../contacts/contacts';
@@ -104,9 +105,6 @@ export class Invitations implements ListSource<Contact> {
 }
 
 function getFilteredContacts(contacts: readonly Contact[], text: string) {
-  const sought = text.trim().toLowerCase();
-  if (!sought) return contacts;
-  return contacts.filter((contact) =>
-    [nameOf(contact), contact.Organization].some((member) => member?.toLowerCase().includes(sought)),
-  );
+  if (!text) return contacts;
+  return contacts.filter((contact) => [nameOf(contact), contact.Organization].some((member) => holds(member, text)));
 }

@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import type { ResourceGalleryDocument } from '../../../../data/records/content';
+import { holds } from '../../../../data/stores/search';
 import type { FilterValues } from '../../../../subjects/filters/fields';
 import type { GalleryName } from '../galleries';
 
@@ -20,7 +21,7 @@ const within =
   (document, value) =>
     textsOf(document)
       .flat()
-      .some((text) => text?.toUpperCase().includes(value.toUpperCase()));
+      .some((text) => holds(text, value));
 
 const OF_SESSIONS: Partial<Record<FilterName, Rule>> = {
   search: within((it) => [it.DisplayName, it.PosterBoard, it.SessionName, it.AuthorFirstNames, it.AuthorLastNames]),

@@ -8,6 +8,7 @@ import type { Card } from '../../../../navigation/cards/Card';
 import { Portrait } from '../../../../subjects/people/Portrait';
 import { isStarred, toggle } from '../../../../subjects/stars/FavoriteItemsHelper';
 import { Star } from '../../../../subjects/stars/Star';
+import { plainText } from '../../../../ui/Markup';
 import type { ListedPresentation } from '../ListedPresentation';
 import './PresentationInfo.css';
 import { standingOf } from './standing';
@@ -31,7 +32,7 @@ export function PresentationInfo({ item, card: { component } }: Props) {
         <h3 class="agendaHeading" aria-level={2}>
           {Topic}
         </h3>
-        {Description && <p class="presentationInfo__description">{Description}</p>}
+        {Description && <p class="presentationInfo__description">{plainText(Description)}</p>}
         {Organization && <p class="greyFont">{Organization}</p>}
       </div>
       {loggedIn() && <StarSwitch item={item} />}

@@ -5,7 +5,6 @@ import { tellFailure, underBriefMask } from '../../../../core/waiting/underMask'
 import type { MeetingHubContact } from '../../../../data/records/meetings';
 import * as rest from '../../../../data/rest';
 import { contactsBy } from '../../../../data/stores/peopleBy';
-import { withoutIdleBlanks } from '../../../../data/stores/search';
 import type { Card } from '../../../../navigation/cards/Card';
 import type { DirectoryStore } from '../../../../subjects/directories/DirectoryStore';
 import type { FilterValues } from '../../../../subjects/filters/fields';
@@ -79,13 +78,12 @@ export class ContactFilter {
     }
   }
 
-  private async ask({ state, country, orderBy, ...texts }: Values) {
-    const text = (name: keyof typeof texts) => withoutIdleBlanks(texts[name] ?? '');
+  private async ask({ firstName, lastName, position, organization, state, country, orderBy }: Values) {
     const criteria = {
-      firstName: text('firstName'),
-      lastName: text('lastName'),
-      position: text('position'),
-      organization: text('organization'),
+      firstName: firstName ?? '',
+      lastName: lastName ?? '',
+      position: position ?? '',
+      organization: organization ?? '',
       state: state ?? '',
       country: country || null,
       orderBy: orderBy || null,
