@@ -24,7 +24,7 @@ import { insist } from '../core/waiting/insist';
 import { whenIdle } from '../core/waiting/whenIdle';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
 import { keepEventLink } from '../data/eventLink';
-import { checkForNewComponentsRequiringLogin } from '../login/attendeeData';
+import { checkForNewComponentsRequiringLogin, followAttendee } from '../login/attendeeData';
 import { closeIfOver } from '../login/opening/closing';
 import { dropLaunchToken, followSignInLink } from '../login/opening/signInLink';
 import { deleteDeviceRegistration, registerDevice } from '../login/phone/push';
@@ -45,6 +45,7 @@ export function fillMoments() {
   signedIn.fill([
     dropLaunchToken,
     createConnection,
+    followAttendee,
     async () => (await programme()).followProgramme(),
     async () => (await insist(() => import('../subjects/presence/StayOnlineHelper'))).initialize(),
     async () => (await insist(() => import('../subjects/ownCode/OwnCode'))).fetchOwnCode(),

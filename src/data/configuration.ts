@@ -18,6 +18,8 @@ const WIPE_STAMP = 'wipeStamp';
 
 const manifests = new Turns();
 const configurations = new Turns();
+/** Of the attendee's record. What changes on this device outdates the answers that are still on their way. */
+export const attendees = new Turns();
 
 export async function loadManifest(): Promise<MobileAppManifest> {
   const isInTurn = manifests.begin();
@@ -92,6 +94,7 @@ export async function setUserDetails(userDetails: UserDetails): Promise<void> {
 /** Changes members of the signed-in attendee and keeps the change. */
 export async function changeUserDetails(change: Partial<UserDetails>): Promise<void> {
   const userDetails = current()?.UserDetails;
+  attendees.outdate();
   if (userDetails) await replaceUserDetails({ ...userDetails, ...change });
 }
 

@@ -1,9 +1,11 @@
 import { getAppConfiguration, knownComponents } from '../core/app';
 import { getUserDetails } from '../core/attendee';
+import { CatchUp } from '../core/hub/CatchUp';
+import { follow } from '../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../core/log';
 import type { LoginResponse, MobileAppComponent, UserDetails } from '../core/records';
 import { remember } from '../core/remember';
-import { setUserDetails } from '../data/configuration';
+import { attendees, setUserDetails } from '../data/configuration';
 import { addSecureComponentData, storeOwnData } from '../data/download/download';
 import * as rest from '../data/rest';
 
@@ -11,18 +13,40 @@ import * as rest from '../data/rest';
 
 /** An attendee who signed in before the organiser added a login-only component has no key for it yet. */
 export async function checkForNewComponentsRequiringLogin() {
-  const components = getAppConfiguration()?.MobileAppComponents ?? [];
-  const attendee = getUserDetails();
-  if (!attendee || !components.some((component) => isClosedTo(attendee, component))) return;
-  try {
-    const reply = await rest.get<LoginResponse>('Component/FetchComponentKeys');
-    if (!reply.UserDetails) return;
-    await setUserDetails(reply.UserDetails);
+  if (closedComponents().length === 0) return;
+  await refreshAttendee().catch((error) => logFailure('Fetching the keys of new components', error));
+}
+
+/**
+ * Takes over what the attendee has changed on other devices, and what the organiser now lets them see. Answers the
+ * record as the platform has it.
+ */
+export async function refreshAttendee(): Promise<UserDetails> {
+  const isInTurn = attendees.begin();
+  const reply = await rest.get<LoginResponse>('Component/FetchComponentKeys');
+  if (!reply.UserDetails) throw new Error('A reply without the attendee');
+  if (!isInTurn()) return refreshAttendee();
+  const closed = closedComponents();
+  await setUserDetails(reply.UserDetails);
+  if (closedComponents().length < closed.length) {
     addSecureComponentData(reply);
     addContactSpecificComponentData();
-  } catch (error) {
-    logFailure('Fetching the keys of new components', error);
   }
+  return reply.UserDetails;
+}
+
+const refreshing = new CatchUp(refreshAttendee);
+
+/** From the sign-in on: at a start, and whenever the attendee may have been elsewhere. */
+export function followAttendee() {
+  refreshing.runAtTheLatest();
+  follow({ catchUp: () => refreshing.run() });
+}
+
+function closedComponents() {
+  const attendee = getUserDetails();
+  const components = getAppConfiguration()?.MobileAppComponents ?? [];
+  return attendee ? components.filter((component) => isClosedTo(attendee, component)) : [];
 }
 
 function isClosedTo({ VisibleComponentIds }: UserDetails, { Id, Type, RequiresLogin }: MobileAppComponent) {
