@@ -2,17 +2,17 @@ import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
-import { isOnline } from '../../../core/offline/connection';
 import type { Card } from '../../../navigation/cards/Card';
 import { useModel } from '../../../navigation/cards/useModel';
 import { Icon } from '../../../ui/Icon';
 import { layers } from '../../../ui/layers/layers';
-import { Markup, plainText } from '../../../ui/Markup';
+import { plainText } from '../../../ui/Markup';
 import { Page } from '../../../ui/pages/Pages';
 import { Appearance } from './form/Appearance';
 import { MySettings } from './form/MySettings';
 import { SharedDetails } from './form/SharedDetails';
 import { SettingsModel } from './SettingsModel';
+import { isWaiting } from './savedSettings';
 import './form/settings.css';
 
 /** "What do they see of me?" */
@@ -28,20 +28,20 @@ function SettingsForm({ model }: { model: SettingsModel }) {
   const attendee = getUserDetails();
   const choices = model.choices.value;
   const isSaving = model.isSaving.value;
-  if (!attendee) return null;
+  if (!attendee || !choices) return null;
   return (
     <div class="settings">
       <div class="settings__sections">
-        {choices && (
-          <>
-            <Appearance model={model} attendee={attendee} choices={choices} />
-            <SharedDetails model={model} attendee={attendee} choices={choices} />
-            <MySettings model={model} attendee={attendee} choices={choices} />
-          </>
-        )}
-        {!choices && !isOnline() && <Markup as="p" class="settings__away" html={getMessage('AppConsentOffline')} />}
+        <Appearance model={model} attendee={attendee} choices={choices} />
+        <SharedDetails model={model} attendee={attendee} choices={choices} />
+        <MySettings model={model} attendee={attendee} choices={choices} />
       </div>
       <footer>
+        {isWaiting.value && (
+          <p class="settings__note" role="status">
+            {getMessage('SettingsWaitOnDevice', 'Saved on this device. It will be sent when you are online.')}
+          </p>
+        )}
         <button
           id="updateAttendeeAppConsentButton"
           type="button"
