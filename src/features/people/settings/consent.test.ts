@@ -84,11 +84,16 @@ describe('own links', () => {
   });
 
   it.each([
-    ['@ida', 'https://twitter.com/search?q=@ida'],
-    ['example.org:8080/ida', 'https://example.org:8080/ida'],
-    ['mailto:ida@example.org', 'mailto:ida@example.org'],
-    [' ', ''],
-  ])('%j opens %j', (Link, address) => {
-    expect(addressOf({ ...handle, Link })).toBe(address);
+    ['twitter', '@ida', 'https://twitter.com/search?q=@ida'],
+    ['twitter', 'ida', 'https://twitter.com/search?q=@ida'],
+    ['instagram', '@ida.trees', 'https://www.instagram.com/ida.trees'],
+    ['instagram', 'ida.trees', 'https://www.instagram.com/ida.trees'],
+    ['linkedin', 'ida-bruun-5', 'https://www.linkedin.com/in/ida-bruun-5'],
+    ['facebook', 'example.org', 'https://example.org'],
+    ['youtube', 'example.org:8080/@ida', 'https://example.org:8080/@ida'],
+    ['globe', 'mailto:ida@example.org', 'mailto:ida@example.org'],
+    ['globe', ' ', ''],
+  ])('for %s, %j opens %j', (network, Link, address) => {
+    expect(addressOf({ Font: `fab fa-${network}`, Link })).toBe(address);
   });
 });
