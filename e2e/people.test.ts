@@ -67,7 +67,7 @@ it('lets Mateo go on while his settings are on their way, and tells him when the
   await press(mateo, 'My Settings');
   await mateo.locator('#bio').fill('Still typing');
   await press(mateo, 'Save');
-  await onTop(mateo).locator('.homeButton').click({ timeout: 20_000 }); // sooner than the request gives up
+  await mateo.locator('#home.card--shown').waitFor({ timeout: 20_000 }); // sooner than the request gives up
   await held[0]?.fulfill({ json: { data: { Success: false } } });
   await mateo.getByText('Your settings could not be saved').waitFor();
   await press(mateo, 'OK');

@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
+import { mayDiscard } from '../../../core/mayDiscard';
 import type { Card } from '../../../navigation/cards/Card';
 import { useModel } from '../../../navigation/cards/useModel';
 import { Icon } from '../../../ui/Icon';
@@ -21,7 +22,12 @@ export function SettingsCard({ card }: { card: Card }) {
   const title = plainText(card.component.Heading);
   const form = <SettingsForm model={model} />;
   const isForced = model.isForced.value && card.shown.value;
-  return <Page title={title}>{isForced ? <Forced title={title}>{form}</Forced> : form}</Page>;
+  const hasUnsaved = model.hasUnsaved.value;
+  return (
+    <Page title={title} mayLeave={() => mayDiscard(hasUnsaved)} holdsCard={hasUnsaved}>
+      {isForced ? <Forced title={title}>{form}</Forced> : form}
+    </Page>
+  );
 }
 
 function SettingsForm({ model }: { model: SettingsModel }) {

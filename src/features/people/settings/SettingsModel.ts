@@ -1,4 +1,4 @@
-import { computed, signal } from '@preact/signals';
+import { batch, computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
 import { getMobileAppPreferences } from '../../../core/event';
@@ -52,12 +52,16 @@ export class SettingsModel {
 
   /** Null until the earlier answers are there. Without it a save leaves them alone. */
   readonly profile = signal<SurveyForm | null>(null);
-  private savedAnswers: Answers = {};
+  private readonly savedAnswers = signal<Answers>({});
   readonly hasAnswers = signal(false);
 
   /** The attendee gets nowhere else before a save. */
   readonly isForced = computed(() => isForced(this.consent.value, getUserDetails()));
   readonly isSaving = signal(false);
+  readonly hasUnsaved = computed(() => {
+    const isChanged = JSON.stringify(this.saved.value) !== JSON.stringify(this.choices.value);
+    return !this.isSaving.value && (isChanged || this.hasNewAnswers());
+  });
   private readonly loads = new Turns();
   readonly dispose = whenBackOnline(() => this.card.shown.peek() && this.load());
 
@@ -120,12 +124,15 @@ export class SettingsModel {
     const survey = this.card.component.ProfileSurvey;
     const answers = await getProfileAnswers(survey?.Id ?? '');
     if (!isInTurn() || this.hasNewAnswers()) return;
-    this.profile.value = survey ? new SurveyForm(survey, { answers, datesStartEmpty: true }) : null;
-    this.savedAnswers = this.profile.peek()?.values() ?? {};
-    this.hasAnswers.value = true;
+    const form = survey ? new SurveyForm(survey, { answers, datesStartEmpty: true }) : null;
+    batch(() => {
+      this.profile.value = form;
+      this.savedAnswers.value = form?.values() ?? {};
+      this.hasAnswers.value = true;
+    });
   }
 
-  private newAnswers = () => newIn(this.profile.value?.values() ?? {}, this.savedAnswers);
+  private newAnswers = () => newIn(this.profile.value?.values() ?? {}, this.savedAnswers.value);
   private hasNewAnswers = () => Object.keys(this.newAnswers()).length > 0;
 
   private async confirmWithdrawal() {
@@ -153,7 +160,7 @@ export class SettingsModel {
     }
     const AttendeeAppConsent = choices.consentGiven ? 'ConsentGiven' : 'ConsentWithdrawn';
     this.consent.value = { ...this.consent.peek(), AttendeeAppConsent };
-    this.savedAnswers = { ...this.savedAnswers, ...answers };
+    this.savedAnswers.value = { ...this.savedAnswers.peek(), ...answers };
     // Whoever went on typing during a slow save isn't done with the page.
     if (this.changes.peek() !== changes) return;
     this.changes.value = {};
