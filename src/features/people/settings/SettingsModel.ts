@@ -25,7 +25,7 @@ import {
   withAnswer,
   withDecision,
 } from './consent';
-import { type Answers, saveSettings } from './savedSettings';
+import { type Answers, saveSettings, saves } from './savedSettings';
 import { getAttendeeAppConsent, getProfileAnswers } from './settingsApi';
 
 declare module '../../../core/records' {
@@ -94,13 +94,15 @@ export class SettingsModel {
   }
 
   /** Another device may have changed everything since. What the attendee is changing here stays. */
-  private async load() {
+  private async load(): Promise<void> {
     // While a save is on its way the platform would answer with what it is about to replace.
     if (!getUserDetails() || this.isSaving.peek() || !isOnline()) return;
     const isInTurn = this.loads.beginAnew();
+    const isCurrent = saves.begin();
     const consent = await this.loadConsent();
     const attendee = getUserDetails();
     if (!consent || !attendee || !isInTurn()) return;
+    if (!isCurrent()) return this.load();
     this.consent.value = consent;
     await changeUserDetails(withAnswer(attendee, consent));
     await this.loadProfileSurvey(isInTurn).catch((error) => logFailure('Loading the profile answers', error));

@@ -4,6 +4,7 @@ import { getMyContactId, getUserDetails } from '../../../core/attendee';
 import { getComponent, getEventId } from '../../../core/event';
 import { guid } from '../../../core/random';
 import { endsInTime } from '../../../core/waiting/patience';
+import { Turns } from '../../../core/waiting/Turns';
 import { tellFailure } from '../../../core/waiting/underMask';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import { attendees, changeUserDetails } from '../../../data/configuration';
@@ -45,6 +46,8 @@ const outbox = new Outbox<Entry>({
   deliver,
 });
 
+/** A save outdates what the platform was asked before it. */
+export const saves = new Turns();
 /** Whether the platform still lacks something. */
 export const isWaiting = signal(false);
 /** Of the entries that don't wait, although the outbox still has them for a moment. */
@@ -89,6 +92,7 @@ async function deliver(entry: Entry) {
     if (!(await send(entry))) throw new Error('The platform has refused the settings');
     states.set(entry.id, 'sent');
     attendees.outdate();
+    saves.outdate();
     await show(entry);
   } catch (failure) {
     if (failure instanceof RestFailure && failure.status !== REFUSED) throw failure;
