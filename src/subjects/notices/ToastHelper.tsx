@@ -97,7 +97,7 @@ function ToastHeading({ toast, title, headerIconClass, hideCloseButton, onClose 
         <button
           type="button"
           class="toast-window-new-close-button"
-          aria-label={getMessage('Close', 'Close') ?? undefined}
+          aria-label={getMessage('Close', 'Close')}
           onClick={() => {
             toast.hide();
             onClose?.();

@@ -102,8 +102,8 @@ function Tools({ model, wall, place }: { model: ComposerModel; wall: WallStorage
   );
 }
 
-const Tool = ({ icon, label, onTap }: { icon: string; label: string | null; onTap(): void }) => (
-  <button type="button" aria-label={label ?? ''} title={label ?? ''} onClick={onTap}>
+const Tool = ({ icon, label, onTap }: { icon: string; label: string; onTap(): void }) => (
+  <button type="button" aria-label={label} title={label} onClick={onTap}>
     <Icon css={`fas fa-${icon}`} />
   </button>
 );
@@ -126,7 +126,7 @@ function Previews({ model, place }: { model: ComposerModel; place: Place }) {
   );
 }
 
-const Preview = (props: { label: string | null; onRemove(): void; children: ComponentChildren }) => (
+const Preview = (props: { label: string; onRemove(): void; children: ComponentChildren }) => (
   <div class="socialWallPost__preview">
     {props.children}
     <Tool icon="times" label={props.label} onTap={props.onRemove} />
