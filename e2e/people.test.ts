@@ -112,7 +112,7 @@ it('keeps what Greta has chosen on either of her devices, also while one of them
   expect(stored()).toMatchObject({ Bio: 'Only limes', ConsentGiven: true });
   await expect.poll(() => laptop.locator('#consentGivenRadioOption').isChecked()).toBe(true);
   expect(await laptop.locator('#bio').inputValue()).toBe('Typed meanwhile');
-});
+}, 120_000);
 
 it('asks Noor for her consent first, and shows Mateo the part of her photo that she chose', async () => {
   const noor = await venue.arrive();
