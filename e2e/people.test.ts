@@ -2,9 +2,10 @@ import type { Page, Route } from 'playwright';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { componentIdOf } from '../platform/event/components';
+import { peopleFeature } from '../platform/features/people/peopleFeature';
 import { programmeOf } from '../platform/features/programme/programmeOf';
 import type { MobileAppManifest } from '../src/core/records';
-import { accountOf, back, linkFor, onTop, openVenue, press, signIn, type Venue } from './attendees';
+import { accountOf, back, keptOn, linkFor, onTop, openVenue, press, signIn, type Venue } from './attendees';
 
 const OPENING = 'Who Is the Street For?';
 
@@ -66,11 +67,52 @@ it('lets Mateo go on while his settings are on their way, and tells him when the
   await press(mateo, 'My Settings');
   await mateo.locator('#bio').fill('Still typing');
   await press(mateo, 'Save');
-  await onTop(mateo).locator('.homeButton').click({ timeout: 20_000 }); // sooner than the request gives up
-  await held[0]?.fulfill({ status: 500 });
+  await mateo.locator('#home.card--shown').waitFor({ timeout: 20_000 }); // sooner than the request gives up
+  await held[0]?.fulfill({ json: { data: { Success: false } } });
   await mateo.getByText('Your settings could not be saved').waitFor();
   await press(mateo, 'OK');
 });
+
+it('keeps what Greta has chosen on either of her devices, also while one of them has no network', async () => {
+  const account = accountOf(venue.platform, 'Greta');
+  const [phone, laptop] = await Promise.all([1, 2].map(() => venue.arrive(linkFor(venue.platform, account))));
+  if (!phone || !laptop) return;
+  const stored = () => venue.platform.stateOf(peopleFeature).detailsOf(account);
+  await press(phone, 'My Settings');
+  await phone.locator('#consentWithdrawnRadioOption').check();
+  await phone.locator('#bio').fill('Elms and *limes*');
+  await press(phone, 'Save');
+  await press(phone, 'Yes');
+  await expect.poll(() => stored().Bio).toBe('Elms and *limes*');
+
+  await laptop.reload();
+  const nameOnLaptop = async () => /"ConsentGiven":(\w+)/.exec(await keptOn(laptop))?.[1];
+  await expect.poll(nameOnLaptop).toBe('false');
+
+  await laptop.evaluate(() => navigator.serviceWorker.ready);
+  await laptop.context().setOffline(true);
+  await press(laptop, 'My Settings');
+  await laptop.locator('#youtube').fill('example.org/greta');
+  await press(laptop, 'Save');
+  await press(laptop, 'OK');
+
+  await press(phone, 'My Settings');
+  await phone.locator('#bio').fill('Only limes');
+  await phone.locator('#consentGivenRadioOption').check();
+  await press(phone, 'Save');
+  await expect.poll(() => stored().Bio).toBe('Only limes');
+
+  await laptop.reload();
+  await press(laptop, 'My Settings');
+  await laptop.getByText('Saved on this device').waitFor();
+  expect(await laptop.locator('#youtube').inputValue()).toBe('example.org/greta');
+  await laptop.locator('#bio').fill('Typed meanwhile');
+  await laptop.context().setOffline(false);
+  await expect.poll(() => JSON.stringify(stored().SocialMedia)).toContain('https://example.org/greta');
+  expect(stored()).toMatchObject({ Bio: 'Only limes', ConsentGiven: true });
+  await expect.poll(() => laptop.locator('#consentGivenRadioOption').isChecked()).toBe(true);
+  expect(await laptop.locator('#bio').inputValue()).toBe('Typed meanwhile');
+}, 120_000);
 
 it('asks Noor for her consent first, and shows Mateo the part of her photo that she chose', async () => {
   const noor = await venue.arrive();

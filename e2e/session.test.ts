@@ -83,7 +83,7 @@ it('reports who attends and what they watch, to an event without check-in jobs',
   const page = await venue.arrive('about:blank');
   // The scans wait for a random part of three minutes.
   await page.addInitScript('{ const { random } = Math; Math.random = () => random() / 1000; }');
-  await page.route('**/api/Login/**', async (route) => {
+  await page.route(/\/api\/(Login|Component\/FetchComponentKeys)/, async (route) => {
     const response = await route.fetch();
     await route.fulfill({ response, body: (await response.text()).replace('CheckInAttendeeJobType', 'Unused') });
   });

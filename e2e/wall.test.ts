@@ -101,7 +101,10 @@ it('carries a large photo through a tunnel, upright and without its place, and k
 
   await edit(ida, 'In the metro');
   await press(ida, 'Remove photo');
+  await ida.goBack();
+  await press(ida, 'Stay');
   await back(ida);
+  await press(ida, 'Leave');
   await edit(ida, 'In the metro');
   await field(ida).fill('Out of the metro');
   await press(ida, 'Save');

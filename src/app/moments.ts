@@ -56,6 +56,9 @@ export function fillMoments() {
     async () =>
       hasComponent('ScanLeads', 'ViewLeads') &&
       (await insist(() => import('../features/leads/followLeads'))).followLeads(),
+    async () =>
+      hasComponent('AttendeeAppConsent') &&
+      (await insist(() => import('../features/people/settings/savedSettings'))).followSavedSettings(),
     async () => (await insist(() => import('../subjects/stars/followStars'))).followStars(),
     async () => (await insist(() => import('../subjects/notes/followNotes'))).followNotes(),
     async () => (await insist(() => import('../subjects/meetingHub/MeetingHubHelper'))).connectSignalR(),

@@ -74,11 +74,14 @@ export async function readCachedConfiguration(): Promise<MobileAppConfiguration 
 /** What the platform doesn't know. */
 const KEPT_ON_DEVICE = ['SessionId', 'dnd'];
 
-/** The device's own marks of the check-in hold against a record that was made before them, and against no other. */
+/**
+ * The device's own mark of the check-in holds against a record that was made before it, and against no other. Of a
+ * check-in that is on its way the platform says nothing.
+ */
 function newerMarks(earlier: UserDetails, record: UserDetails) {
   const madeAt = Date.parse(record.ServerUtc ?? '') - (earlier.ServerTimeDiff ?? 0) * 1000;
-  const marks = ['CheckInDate', 'ProccessingCheckIn'] as const;
-  return marks.filter((name) => !record[name] && new Date(earlier[name] ?? 0).getTime() > madeAt);
+  const isNewer = !record.CheckInDate && new Date(earlier.CheckInDate ?? 0).getTime() > madeAt;
+  return isNewer ? ['CheckInDate', 'ProccessingCheckIn'] : ['ProccessingCheckIn'];
 }
 
 /**

@@ -1,3 +1,4 @@
+import { useSignal } from '@preact/signals';
 import { useState } from 'preact/hooks';
 import type { Message } from '../data/records/social';
 import { Conversation } from '../subjects/messages/Conversation';
@@ -15,6 +16,11 @@ const BEGINNING = [said('Do your kerbs come in granite?', true), said('They do.\
 
 export function MessagePieces() {
   const [messages, setMessages] = useState(BEGINNING);
+  const text = useSignal('');
+  function send() {
+    if (text.value) setMessages([...messages, said(text.value, true)]);
+    text.value = '';
+  }
   return (
     <Piece
       name="Conversation"
@@ -23,11 +29,7 @@ export function MessagePieces() {
     >
       <State name="What is sent here stays here">
         <div class="kitFrame">
-          <Conversation
-            key={messages.length}
-            messages={messages}
-            onSend={(text) => text && setMessages([...messages, said(text, true)])}
-          />
+          <Conversation messages={messages} text={text} onSend={send} />
         </div>
       </State>
     </Piece>

@@ -49,7 +49,7 @@ export function MainView({ cards }: { cards: CardTable }) {
         <PageBanner shown={active?.pageBannerShown.value ?? true} />
         <main class={`main__cards main__cards--${main.slide.value}`}>
           {home && (
-            <CardView id="home" label={getMessage('Home', 'Home') ?? ''} shown={active === null} keepsFocus>
+            <CardView id="home" label={getMessage('Home', 'Home')} shown={active === null} keepsFocus>
               <HomeCard main={main} />
             </CardView>
           )}
@@ -64,7 +64,7 @@ export function MainView({ cards }: { cards: CardTable }) {
               <Pages
                 stack={card.stack}
                 leading={sideMenu ? <MenuButton /> : home && <HomeButton main={main} card={card} />}
-                backLabel={getMessage('Back', 'Back') ?? ''}
+                backLabel={getMessage('Back', 'Back')}
               />
             </CardView>
           ))}
@@ -73,14 +73,14 @@ export function MainView({ cards }: { cards: CardTable }) {
         {!home && !sideMenu && <TabBar main={main} />}
       </div>
       {sideMenu && menuCovers.value && (
-        <button type="button" class="main__shade" aria-label={getMessage('Close', 'Close') ?? ''} onClick={hideMenu} />
+        <button type="button" class="main__shade" aria-label={getMessage('Close', 'Close')} onClick={hideMenu} />
       )}
     </div>
   );
 }
 
 function HomeButton({ main, card }: { main: Main; card: Card }) {
-  const label = getMessage('Home', 'Home') ?? undefined;
+  const label = getMessage('Home', 'Home');
   return (
     <button type="button" class="backButton homeButton" aria-label={label} onClick={() => main.leaveToFirst(card)}>
       <Icon css="fas fa-chevron-left" />

@@ -45,7 +45,8 @@ export function consentOf(details: Details) {
   return {
     AttendeeAppConsent: details.ForceAppConsentOnLoginNew ? 'NoneConsentRecorded' : chosen,
     WithdrawConsentConfirmationHeading: 'Appear with a short name?',
-    WithdrawConsentConfirmationText: 'The others will see your first name and an initial, without photo or workplace.',
+    WithdrawConsentConfirmationText:
+      'From now on the others will see your first name and an initial, without photo or workplace. What you have posted so far, and the posts in which you are tagged, keep your full name.',
     ...Object.fromEntries(SHARED_DETAILS.map((detail) => [`Share${detail}`, details[`Share${detail}`] === true])),
   };
 }

@@ -13,6 +13,7 @@ const OUTBOXES = [
   'agendaCheckInCheckOutOffline',
   'offlineSurveyResponse',
   'capturedLeads',
+  'unsentSettings',
   'endedSupport',
   'unsentSessionNotes',
   'unsentEventNotes',

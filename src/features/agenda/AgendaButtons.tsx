@@ -9,16 +9,12 @@ export function AgendaButtons({ model }: { model: AgendaModel }) {
   return (
     <>
       {loggedIn() && (
-        <button
-          type="button"
-          aria-label={getMessage('Refresh', 'Refresh') ?? ''}
-          onClick={() => model.onRefreshButton()}
-        >
+        <button type="button" aria-label={getMessage('Refresh', 'Refresh')} onClick={() => model.onRefreshButton()}>
           <Icon css={model.isSpinning.value ? 'far fa-redo rotateMe' : 'far fa-redo'} />
         </button>
       )}
       {model.canScan.value && (
-        <button type="button" aria-label={getMessage('Scan In', 'Scan In') ?? ''} onClick={() => model.onScan()}>
+        <button type="button" aria-label={getMessage('Scan In', 'Scan In')} onClick={() => model.onScan()}>
           <Icon css="far fa-map-marker-check" />
         </button>
       )}

@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
+import { mayDiscard } from '../../core/mayDiscard';
 import { tellFailure } from '../../core/waiting/underMask';
 import type { Person } from '../../data/records/people';
 import type { Place } from '../../navigation/Place';
@@ -44,7 +45,7 @@ export function LeadPage({ person, questions, answers, lead, dynamicDocumentId, 
   }
 
   return (
-    <Page title={getMessage('Details', 'Details')}>
+    <Page title={getMessage('Details', 'Details')} mayLeave={() => mayDiscard(!isKeeping && form.isChanged)}>
       <div class="surveyPage leadPage">
         <PersonHeader person={person}>{!person.Id && <UnknownYet />}</PersonHeader>
         <MoreInformation

@@ -27,7 +27,7 @@ export class ViewLeadsModel extends ListModel<ViewLead> {
     const { store } = this;
     const groups = computed(() => {
       const items = waitingLeads.value.map(asListed);
-      const heading = getMessage('LeadsNotSentYet', 'Waiting for a network') ?? '';
+      const heading = getMessage('LeadsNotSentYet', 'Waiting for a network');
       return items.length > 0 ? [{ heading, items }, ...store.groups.value] : store.groups.value;
     });
     this.list = {

@@ -16,7 +16,7 @@ export function NativeLoginView() {
   return (
     <div class="eventCode">
       <header class="eventCode__header">
-        {!settings.IsCustomApp && <PlatformLogo label={getMessage('EventLogo', 'Event Logo') ?? ''} />}
+        {!settings.IsCustomApp && <PlatformLogo label={getMessage('EventLogo', 'Event Logo')} />}
       </header>
       <form class="eventCode__form" noValidate onSubmit={onSubmit}>
         <label for="appCodeField">Please enter your Event Code:</label>
@@ -42,7 +42,7 @@ export function NativeLoginView() {
       <footer class="eventCode__footer">
         {!settings.IsCustomApp && (
           <>
-            Powered By <PlatformTextLogo label={getMessage('PoweredBy', 'Powered By') ?? ''} />
+            Powered By <PlatformTextLogo label={getMessage('PoweredBy', 'Powered By')} />
           </>
         )}
       </footer>

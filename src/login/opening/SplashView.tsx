@@ -7,12 +7,7 @@ export function SplashView() {
   const { SplashImage, SplashImageBackgroundColor } = getMobileAppPreferences() ?? {};
   return (
     <div id="splashForm" class="splashform" style={{ background: SplashImageBackgroundColor }}>
-      <img
-        id="splashImage"
-        class="splashImage"
-        src={SplashImage}
-        alt={getMessage('SplashImage', 'Splash Image') ?? ''}
-      />
+      <img id="splashImage" class="splashImage" src={SplashImage} alt={getMessage('SplashImage', 'Splash Image')} />
     </div>
   );
 }

@@ -15,7 +15,7 @@ export function PageBanner({ shown }: { shown: boolean }) {
         justifyContent: SIDES[preferences.PageBannerPosition ?? ''] ?? 'center',
       }}
     >
-      <img class="pageBannerImage" src={preferences.PageBannerImage} alt={getMessage('Banner', 'Banner') ?? ''} />
+      <img class="pageBannerImage" src={preferences.PageBannerImage} alt={getMessage('Banner', 'Banner')} />
     </div>
   );
 }

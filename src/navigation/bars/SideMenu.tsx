@@ -39,7 +39,7 @@ export function SideMenu({ main }: { main: Main }) {
       ref={menu}
       id="sideMenu"
       style={{ background: preferences?.BackgroundColor || DEFAULT_BACKGROUND }}
-      aria-label={getMessage('Menu', 'Menu') ?? undefined}
+      aria-label={getMessage('Menu', 'Menu')}
       inert={!menuOpen.value}
       onKeyDown={(event) => {
         if (event.key === 'Escape') hideMenu();
@@ -97,7 +97,7 @@ export function MenuButton() {
     <button
       type="button"
       class="menuButton"
-      aria-label={getMessage('Menu', 'Menu') ?? undefined}
+      aria-label={getMessage('Menu', 'Menu')}
       aria-expanded={menuOpen.value}
       aria-controls="sideMenu"
       onClick={toggleMenu}

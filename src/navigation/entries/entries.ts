@@ -62,12 +62,12 @@ export function entriesOf(configuration: MobileAppConfiguration, hasCard: (type:
 }
 
 function logInComponent({ NavigationOption }: MobileAppPreferences): MobileAppComponent {
-  const heading = getMessage(NavigationOption === 'BottomNavigation' ? 'Login' : 'LogIn', 'Login') ?? '';
+  const heading = getMessage(NavigationOption === 'BottomNavigation' ? 'Login' : 'LogIn', 'Login');
   return { Id: '', Type: 'LogIn', Heading: escapeHtml(heading), Icon: { CssClassPro: 'fas fa-unlock' } };
 }
 
 function logOutComponent({ NavigationOption }: MobileAppPreferences): MobileAppComponent {
-  const heading = getMessage(NavigationOption === 'DesktopIcons' ? 'LogOut' : 'Logout', 'Logout') ?? '';
+  const heading = getMessage(NavigationOption === 'DesktopIcons' ? 'LogOut' : 'Logout', 'Logout');
   return { Id: '', Type: 'LogOut', Heading: escapeHtml(heading), Icon: { CssClassPro: 'fas fa-sign-out-alt' } };
 }
 

@@ -77,7 +77,7 @@ function show(
 const POPUP_HEIGHT = 200;
 
 function showPopup({ Heading, Icon, Type }: MobileAppComponent, message: string) {
-  const label = getMessage('Ok', 'Ok') ?? '';
+  const label = getMessage('Ok', 'Ok');
   showBox({
     title: Heading,
     message,

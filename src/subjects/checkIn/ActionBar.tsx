@@ -4,7 +4,7 @@ import './ActionBar.css';
 interface Props {
   id?: string;
   labelId?: string;
-  label: string | null;
+  label: string;
   iconCss: string;
   disabled?: boolean;
   onClick: () => void;

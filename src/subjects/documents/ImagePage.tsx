@@ -19,8 +19,8 @@ export function ImagePage({ title, imageSrc, errorImage, buttons }: Props) {
         imageSrc={imageSrc}
         alt={title}
         errorImage={errorImage}
-        zoomInLabel={getMessage('ZoomIn', 'Zoom in') ?? ''}
-        zoomOutLabel={getMessage('ZoomOut', 'Zoom out') ?? ''}
+        zoomInLabel={getMessage('ZoomIn', 'Zoom in')}
+        zoomOutLabel={getMessage('ZoomOut', 'Zoom out')}
       />
     </Page>
   );

@@ -2,6 +2,7 @@ import { useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { getMyContactId } from '../../core/attendee';
 import * as MessageBox from '../../core/MessageBox';
+import { mayDiscard } from '../../core/mayDiscard';
 import type { Exhibitor } from '../../data/records/exhibitors';
 import type { Place } from '../../navigation/Place';
 import { escapeHtml } from '../../ui/Markup';
@@ -38,8 +39,7 @@ export function InformationRequest({ company, sessionId, title, place }: Props) 
     const lead = { exhibitionId: company.Id, contactId: getMyContactId(), ...occasion };
     setSending(true);
     const isSent = await submitLeadResponse(answers, lead);
-    setSending(false);
-    if (!isSent) return;
+    if (!isSent) return setSending(false);
     const text = getMessage('YourDetailsHaveBeenSentTo', 'Your details have been sent to');
     MessageBox.alert(getMessage('RequestInfo', 'Request Info'), `${text} ${escapeHtml(company.Organization ?? '')}`, {
       headingIcon: 'far fa-handshake',
@@ -48,7 +48,7 @@ export function InformationRequest({ company, sessionId, title, place }: Props) 
   }
 
   return (
-    <Page title={title}>
+    <Page title={title} mayLeave={() => mayDiscard(!isSending && form?.isChanged === true)}>
       {form === undefined && <div class="page__opening" />}
       <div class="informationRequest">
         <CompanyHeader company={company} />

@@ -1,4 +1,5 @@
-import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import type { Signal } from '@preact/signals';
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { getFancyFormattedDateString } from '../../core/time/EventDates';
 import type { Message } from '../../data/records/social';
@@ -8,14 +9,14 @@ import './Conversation.css';
 
 interface Props {
   messages?: readonly Message[] | null;
+  text: Signal<string>;
   /** The text is on its way: it stays as it is, and goes only once. */
   isSending?: boolean;
-  onSend(text: string): void;
+  onSend(): void;
 }
 
 /** What two have written to each other, above the field for the next message. */
-export function Conversation({ messages, isSending, onSend }: Props) {
-  const [text, setText] = useState('');
+export function Conversation({ messages, text, isSending, onSend }: Props) {
   const panel = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     panel.current?.scrollTo({ top: panel.current.scrollHeight });
@@ -35,16 +36,18 @@ export function Conversation({ messages, isSending, onSend }: Props) {
           dir="auto"
           placeholder={placeholder}
           aria-label={placeholder}
-          value={text}
+          value={text.value}
           readOnly={isSending}
-          onInput={({ currentTarget }) => setText(currentTarget.value)}
+          onInput={({ currentTarget }) => {
+            text.value = currentTarget.value;
+          }}
         />
         <button
           type="button"
           class="nicButtonMajor"
           aria-label={getMessage('Send', 'Send')}
           disabled={isSending}
-          onClick={() => onSend(text)}
+          onClick={onSend}
         >
           <Icon css="fas fa-arrow-up" />
         </button>

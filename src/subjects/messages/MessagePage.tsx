@@ -1,4 +1,6 @@
+import { useSignal } from '@preact/signals';
 import { useState } from 'preact/hooks';
+import { mayDiscard } from '../../core/mayDiscard';
 import type { Message } from '../../data/records/social';
 import type { Place } from '../../navigation/Place';
 import { Page, usePageEntry } from '../../ui/pages/Pages';
@@ -15,20 +17,22 @@ interface Props extends Address {
 /** Closes when the message is sent. */
 export function MessagePage({ place, title, conversation, onSent, ...address }: Props) {
   const page = usePageEntry();
+  const text = useSignal('');
   const [isSending, setSending] = useState(false);
 
-  async function send(text: string) {
+  async function send() {
     setSending(true);
-    const isSent = await sendMessage(address, text);
+    const isSent = await sendMessage(address, text.peek());
     setSending(false);
     if (!isSent) return;
+    text.value = '';
     if (place.stack.top === page) place.stack.back();
     onSent?.();
   }
 
   return (
-    <Page title={title}>
-      <Conversation messages={conversation?.Messages} isSending={isSending} onSend={send} />
+    <Page title={title} mayLeave={() => mayDiscard(text.peek().trim() !== '' && !isSending)}>
+      <Conversation messages={conversation?.Messages} text={text} isSending={isSending} onSend={send} />
     </Page>
   );
 }

@@ -9,7 +9,7 @@ interface ToastSettings {
   title: string | ReadonlySignal<string>;
   headerIconClass: string;
   content: (toast: Sheet) => ComponentChild;
-  /** The content has buttons of its own that end the toast. */
+  /** The content has buttons of its own that end the toast. Back does so only where `onClose` says what that means. */
   hideCloseButton?: boolean;
   /** The toast can be shown again as it was left, until its maker destroys it. */
   doNotDestroyOnClose?: boolean;
@@ -33,7 +33,7 @@ export function getToast({ content, doNotDestroyOnClose, ...settings }: ToastSet
     label: settings.title,
     tall: settings.tall,
     urgent: settings.urgent,
-    onBack: settings.hideCloseButton ? undefined : () => settings.onClose?.(),
+    onBack: settings.hideCloseButton ? settings.onClose : () => settings.onClose?.(),
     keep: doNotDestroyOnClose,
     draw: (toast) => (
       <>
@@ -97,7 +97,7 @@ function ToastHeading({ toast, title, headerIconClass, hideCloseButton, onClose 
         <button
           type="button"
           class="toast-window-new-close-button"
-          aria-label={getMessage('Close', 'Close') ?? undefined}
+          aria-label={getMessage('Close', 'Close')}
           onClick={() => {
             toast.hide();
             onClose?.();

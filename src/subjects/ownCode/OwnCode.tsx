@@ -7,7 +7,7 @@ const CODE_PX = 250;
 
 /** What others scan to know the attendee: at a door, at a stand. */
 export function OwnCode() {
-  const label = getMessage('QRCode', 'QR Code') ?? '';
+  const label = getMessage('QRCode', 'QR Code');
   return (
     <figure class="ownCode">
       <figcaption>{getMessage('ScanMe', 'Scan Me')}</figcaption>

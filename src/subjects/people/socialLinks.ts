@@ -3,25 +3,32 @@ import type { SocialMediaLink } from '../../data/records/people';
 /** A handle is kept as the search for it. */
 const HANDLE_SEARCH = 'twitter.com/search?q=';
 
-/** The whole address of a link as people type it: often without a scheme, or as a bare handle. Empty for none. */
-export function addressOf({ Link, Font }: SocialMediaLink) {
-  const link = Link?.trim() ?? '';
-  if (!link || /^[a-z][a-z+-]*:/i.test(link)) return link;
-  const isHandle = Font?.includes('twitter') && /^@?\w+$/.test(link);
-  return `https://${isHandle ? HANDLE_SEARCH : ''}${link}`;
-}
-
-/** The attendee's own links: short in their fields, whole in their record. */
+/** The attendee's own links: short in their fields, whole in their record. A name alone stands for a `profile`. */
 export const NETWORKS = [
-  { word: 'twitter', name: 'Twitter', icon: 'fab fa-twitter-square' },
-  { word: 'facebook', name: 'Facebook', icon: 'fab fa-facebook-square' },
-  { word: 'linkedin', name: 'LinkedIn', icon: 'fab fa-linkedin' },
-  { word: 'youtube', name: 'YouTube', icon: 'fab fa-youtube-square' },
-  { word: 'pinterest', name: 'Pinterest', icon: 'fab fa-pinterest-square' },
-  { word: 'instagram', name: 'Instagram', icon: 'fab fa-instagram' },
+  { word: 'twitter', name: 'Twitter', icon: 'fab fa-twitter-square', profile: `${HANDLE_SEARCH}@` },
+  { word: 'facebook', name: 'Facebook', icon: 'fab fa-facebook-square', profile: 'www.facebook.com/' },
+  { word: 'linkedin', name: 'LinkedIn', icon: 'fab fa-linkedin', profile: 'www.linkedin.com/in/' },
+  { word: 'youtube', name: 'YouTube', icon: 'fab fa-youtube-square', profile: 'www.youtube.com/@' },
+  { word: 'pinterest', name: 'Pinterest', icon: 'fab fa-pinterest-square', profile: 'www.pinterest.com/' },
+  { word: 'instagram', name: 'Instagram', icon: 'fab fa-instagram', profile: 'www.instagram.com/' },
 ] as const;
 
 type Network = (typeof NETWORKS)[number]['word'];
+
+/** The whole address of a link as people type it: often without a scheme, or as a bare name. Empty for none. */
+export function addressOf({ Link, Font }: SocialMediaLink) {
+  const link = Link?.trim() ?? '';
+  if (!link || /^[a-z][a-z+-]*:/i.test(link)) return link;
+  const network = NETWORKS.find(({ word }) => Font?.includes(word));
+  const name = network && nameIn(link, network.word);
+  return `https://${name ? network.profile + name : link}`;
+}
+
+/** "@greta.trees" or "greta". Without the "@" a dot makes it an address, except where names are full of dots. */
+function nameIn(link: string, network: Network) {
+  const [, at, name] = /^(@?)([\p{L}\p{N}_.-]+)$/u.exec(link) ?? [];
+  return at || network === 'instagram' || !name?.includes('.') ? name : undefined;
+}
 
 /** What stands in the fields. */
 export type Links = Record<Network, string>;

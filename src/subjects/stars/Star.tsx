@@ -18,7 +18,7 @@ export function Star({ item, small, colour }: Props) {
   const icon = <StarIcon isSet={isSet} colour={colour} />;
   if (!isSet) return <span class={css}>{icon}</span>;
   return (
-    <span class={css} role="img" aria-label={getMessage('Starred', 'Starred') ?? ''}>
+    <span class={css} role="img" aria-label={getMessage('Starred', 'Starred')}>
       {icon}
     </span>
   );

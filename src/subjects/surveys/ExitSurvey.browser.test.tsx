@@ -3,7 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
-import { layers } from '../../ui/layers/layers';
+import { goBack, layers } from '../../ui/layers/layers';
 import { PageStack } from '../../ui/pages/PageStack';
 import { ExitSurvey } from './ExitSurvey';
 import { postResponse } from './submission/delivery';
@@ -57,10 +57,13 @@ it.each<[string, Partial<SurveyedItem>, isOn?: boolean]>([
   expect(await joined(differently, isOn).stack.back()).toBe(true);
 });
 
-it('opens once, and takes the step back after "Not Now"', async () => {
+it.each([
+  ['"Not Now"', () => page.getByText('Not Now').click()],
+  ['the phone’s Back', () => goBack('phone')],
+])('opens once, and takes the step back after %s', async (_, skip) => {
   const { session, stack } = joined();
   expect([await stack.back(), await stack.back()]).toEqual([false, false]);
-  await page.getByText('Not Now').click();
+  await skip();
   await expect.poll(() => stack.depth).toBe(1);
   expect(isSubmitted(session)).toBe(true);
 });

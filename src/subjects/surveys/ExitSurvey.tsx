@@ -6,6 +6,7 @@ import type { Sheet } from '../../ui/layers/Sheet';
 import type { PageStack } from '../../ui/pages/PageStack';
 import { getToast } from '../notices/ToastHelper';
 import { SessionSurvey } from './SessionSurvey';
+import { isBeingSent } from './submission/submitSurvey';
 import { surveyOf } from './submission/surveyOf';
 import { isSubmitted, recordSubmission, type SurveyedItem } from './submissions';
 
@@ -54,8 +55,9 @@ export class ExitSurvey {
       }, CLOSING_MS);
     };
     const skip = () => {
-      // Not its other id: a list of surveys that knows the session by that one goes on offering it.
-      recordSubmission({ Id: session.Id });
+      // Not its other id: a list of surveys that knows the session by that one goes on offering it. What is being sent
+      // is offered again if it doesn't arrive.
+      if (!isBeingSent(session)) recordSubmission({ Id: session.Id });
       close();
     };
     this.sheet = getToast({
@@ -63,6 +65,7 @@ export class ExitSurvey {
       headerIconClass: 'fas fa-list',
       hideCloseButton: true,
       tall: true,
+      onClose: skip,
       content: () => <SessionSurvey item={session} onSubmitSuccess={close} onSubmitFailure={close} onSkip={skip} />,
     });
     this.sheet.show();

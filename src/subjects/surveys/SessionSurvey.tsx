@@ -13,7 +13,7 @@ interface Props {
   withInstructions?: boolean;
   /** The answers are sent, or wait on the device. */
   onSubmitSuccess: () => void;
-  /** They are not, or the attendee won't wait to see. They are there again at the next opening. */
+  /** They are not, and are there again at the next opening. */
   onSubmitFailure?: () => void;
   /** Offers "Not Now". */
   onSkip?: () => void;
@@ -47,7 +47,7 @@ export function SessionSurvey({ item, withInstructions, onSubmitSuccess, onSubmi
       <SurveyFields form={form} readOnly={isSending} withInstructions={withInstructions} />
       <div class="surveyButtons">
         {onSkip && (
-          <button type="button" class="nicButtonMinor skipButton" onClick={(isSending && onSubmitFailure) || onSkip}>
+          <button type="button" class="nicButtonMinor skipButton" onClick={onSkip}>
             {getMessage('NotNow', 'Not Now')}
           </button>
         )}

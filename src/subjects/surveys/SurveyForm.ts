@@ -28,6 +28,7 @@ export class SurveyForm {
   /** Counts the checks that found an answer missing. From the first on, the form marks what is missing. */
   readonly failedChecks = signal(0);
   private readonly earlier = new Map<string, string[]>();
+  private readonly start: string;
 
   constructor(content: SurveyConfiguration | QuestionComponent[], { answers, ...settings }: Settings = {}) {
     for (const { questionId, value } of answers ?? []) {
@@ -38,12 +39,18 @@ export class SurveyForm {
       part.is === 'question' ? { ...part, field: new QuestionField(part.question, { ...settings, earlier }) } : part,
     );
     this.fields = this.parts.flatMap((part) => (part.is === 'question' ? part.field : []));
+    this.start = JSON.stringify(this.values());
   }
 
   /** What the platform is sent, as JSON text. Earlier answers for which the form has no field stay as they were. */
   values(): Record<string, Value> {
     const unshown = [...this.earlier].map(([name, texts]) => [name, texts.length > 1 ? texts : (texts[0] ?? null)]);
     return Object.assign(Object.fromEntries(unshown), ...this.fields.map((field) => field.values));
+  }
+
+  /** Whether somebody has answered something since the form was opened. */
+  get isChanged() {
+    return JSON.stringify(this.values()) !== this.start;
   }
 
   /** All that is answered, one by one: the criteria of a search. */

@@ -22,9 +22,9 @@ export function optionsOf(items: readonly Agenda[], isDeviceTime: boolean): Filt
     keyword: sorted(items.flatMap(({ Keywords }) => Keywords ?? []).map(({ Name, Id }) => ({ text: Name, value: Id }))),
     searchDate: daysIn(items).map((item) => dayOption(item, isDeviceTime)),
     time: [
-      { text: getMessage('Morning', 'Morning') ?? '', value: '#morning#' },
-      { text: getMessage('Afternoon', 'Afternoon') ?? '', value: '#afternoon#' },
-      { text: getMessage('Evening', 'Evening') ?? '', value: '#evening#' },
+      { text: getMessage('Morning', 'Morning'), value: '#morning#' },
+      { text: getMessage('Afternoon', 'Afternoon'), value: '#afternoon#' },
+      { text: getMessage('Evening', 'Evening'), value: '#evening#' },
     ],
   };
 }

@@ -29,12 +29,12 @@ export async function showTerms(item: Agenda, component: MobileAppComponent) {
     icon: IconHelper.getIconCss(component.Icon) ?? undefined,
     css: 'notificationPopup filterPopup',
     maxHeight: HEIGHT,
-    closeLabel: getMessage('Close', 'Close') ?? '',
+    closeLabel: getMessage('Close', 'Close'),
     escapeButton: 'close',
     content: () => <Terms item={item} componentId={component.Id} />,
     buttons: [
-      { id: 'cancel', text: getMessage('Cancel', 'Cancel') ?? '' },
-      { id: 'accept', text: item.EntryTermsButtonText || getMessage('Accept', 'Accept') || '', bold: true },
+      { id: 'cancel', text: getMessage('Cancel', 'Cancel') },
+      { id: 'accept', text: item.EntryTermsButtonText || getMessage('Accept', 'Accept'), bold: true },
     ],
   }).answered;
   if (answer !== 'accept') return false;

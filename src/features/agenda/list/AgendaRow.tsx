@@ -43,7 +43,7 @@ export function AgendaRow({ item, model }: { item: Agenda; model: AgendaModel })
 /** A component of its own, so that a tick of the clock draws nothing else. */
 export function OnNowMark({ item }: { item: Agenda }) {
   if (!isOnNow(item, deviceNow())) return null;
-  return <span class="agendaOnNow defaultBackground" role="img" aria-label={getMessage('OnNow', 'On now') ?? ''} />;
+  return <span class="agendaOnNow defaultBackground" role="img" aria-label={getMessage('OnNow', 'On now')} />;
 }
 
 const textColourOf = (item: Agenda) => readableOn(item.AgendaBackgroundColor, item.AgendaTextColor);

@@ -1,6 +1,13 @@
 import type { InAppPurchase } from '../../../data/records/content';
 
-export const isEmail = (text: string) => /^[\w.-]+@[a-z\d.-]+\.[a-z]{2,4}$/i.test(text);
+const NAME = /^[\p{L}\p{M}\p{N}.!#$%&'*+/=?^_`{|}~-]+$/u;
+const DOMAIN = /^([\p{L}\p{M}\p{N}-]+\.)+[\p{L}\p{M}\p{N}-]{2,}$/u;
+
+/** Whether mail could go there: it takes any alphabet, and endings of any length. */
+export function isEmail(text: string) {
+  const [name = '', domain = '', ...more] = text.split('@');
+  return NAME.test(name) && DOMAIN.test(domain) && more.length === 0;
+}
 
 /** In the order in which a guest's block shows them. */
 const GUEST_FIELDS = ['Title', 'FirstName', 'LastName', 'Position', 'Organization', 'Email'] as const;

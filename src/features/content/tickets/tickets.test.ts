@@ -55,7 +55,10 @@ it.each<[GuestTexts, number, string[]]>([
 it.each([
   ['a_b.c-d@x.y-z.info', true],
   ['a@b.co', true],
-  ['a@b.museum', false],
+  ["o'neil+dinner@calle.studio", true],
+  ['grüße@bücher.example', true],
+  ['a@b..com', false],
+  ['a@b@c.com', false],
   ['a@b', false],
   ['a b@c.com', false],
   ['a@b.com\n', false],

@@ -135,7 +135,7 @@ export function Answers({ connection, other, onAnswered }: AnswersProps) {
       <button
         type="button"
         class="meetingRequest__yes"
-        aria-label={label ?? ''}
+        aria-label={label}
         onClick={() => then(acceptMeeting(connection))}
       >
         <Icon css="fas fa-check" />
@@ -145,15 +145,15 @@ export function Answers({ connection, other, onAnswered }: AnswersProps) {
   );
 }
 
-const Bar = ({ label, children }: { label: string | null; children: ComponentChildren }) => (
+const Bar = ({ label, children }: { label: string; children: ComponentChildren }) => (
   <div class="meetingRequest__bar">
     <span>{label}</span>
     {children}
   </div>
 );
 
-const No = ({ label, onTap }: { label: string | null; onTap(): void }) => (
-  <button type="button" class="meetingRequest__no" aria-label={label ?? ''} onClick={onTap}>
+const No = ({ label, onTap }: { label: string; onTap(): void }) => (
+  <button type="button" class="meetingRequest__no" aria-label={label} onClick={onTap}>
     <Icon css="fas fa-times" />
   </button>
 );

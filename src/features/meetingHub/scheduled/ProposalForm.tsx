@@ -14,7 +14,7 @@ interface Props {
 export function ProposalForm({ values, onRequest }: Props) {
   const [chosen, setChosen] = useState(values);
   const isComplete = Boolean(chosen.date && chosen.time && chosen.duration);
-  const field = (name: keyof Proposal, label: string | null, options: Option[]) => (
+  const field = (name: keyof Proposal, label: string, options: Option[]) => (
     <label class="proposalForm__field">
       {label}
       <select

@@ -2,17 +2,18 @@ import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
-import { isOnline } from '../../../core/offline/connection';
+import { mayDiscard } from '../../../core/mayDiscard';
 import type { Card } from '../../../navigation/cards/Card';
 import { useModel } from '../../../navigation/cards/useModel';
 import { Icon } from '../../../ui/Icon';
 import { layers } from '../../../ui/layers/layers';
-import { Markup, plainText } from '../../../ui/Markup';
+import { plainText } from '../../../ui/Markup';
 import { Page } from '../../../ui/pages/Pages';
 import { Appearance } from './form/Appearance';
 import { MySettings } from './form/MySettings';
 import { SharedDetails } from './form/SharedDetails';
 import { SettingsModel } from './SettingsModel';
+import { isWaiting } from './savedSettings';
 import './form/settings.css';
 
 /** "What do they see of me?" */
@@ -21,27 +22,32 @@ export function SettingsCard({ card }: { card: Card }) {
   const title = plainText(card.component.Heading);
   const form = <SettingsForm model={model} />;
   const isForced = model.isForced.value && card.shown.value;
-  return <Page title={title}>{isForced ? <Forced title={title}>{form}</Forced> : form}</Page>;
+  const hasUnsaved = model.hasUnsaved.value;
+  return (
+    <Page title={title} mayLeave={() => mayDiscard(hasUnsaved)} holdsCard={hasUnsaved}>
+      {isForced ? <Forced title={title}>{form}</Forced> : form}
+    </Page>
+  );
 }
 
 function SettingsForm({ model }: { model: SettingsModel }) {
   const attendee = getUserDetails();
   const choices = model.choices.value;
   const isSaving = model.isSaving.value;
-  if (!attendee) return null;
+  if (!attendee || !choices) return null;
   return (
     <div class="settings">
       <div class="settings__sections noticeFloor">
-        {choices && (
-          <>
-            <Appearance model={model} attendee={attendee} choices={choices} />
-            <SharedDetails model={model} attendee={attendee} choices={choices} />
-            <MySettings model={model} attendee={attendee} choices={choices} />
-          </>
-        )}
-        {!choices && !isOnline() && <Markup as="p" class="settings__away" html={getMessage('AppConsentOffline')} />}
+        <Appearance model={model} attendee={attendee} choices={choices} />
+        <SharedDetails model={model} attendee={attendee} choices={choices} />
+        <MySettings model={model} attendee={attendee} choices={choices} />
       </div>
       <footer>
+        {isWaiting.value && (
+          <p class="settings__note" role="status">
+            {getMessage('SettingsWaitOnDevice', 'Saved on this device. It will be sent when you are online.')}
+          </p>
+        )}
         <button
           id="updateAttendeeAppConsentButton"
           type="button"

@@ -1,29 +1,32 @@
-import { batch, signal } from '@preact/signals';
+import { batch, computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
-import { getMyContactId, getUserDetails } from '../../../core/attendee';
+import { getUserDetails } from '../../../core/attendee';
 import { getMobileAppPreferences } from '../../../core/event';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline, whenBackOnline } from '../../../core/offline/connection';
 import { Turns } from '../../../core/waiting/Turns';
 import { tellFailure, underBriefMask, underMask } from '../../../core/waiting/underMask';
-import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
 import { changeUserDetails } from '../../../data/configuration';
 import type { SurveyConfiguration } from '../../../data/records/live';
+import { refreshAttendee } from '../../../login/attendeeData';
 import type { Card } from '../../../navigation/cards/Card';
 import { hasHomeCard } from '../../../navigation/entries/entries';
 import { tabpanel } from '../../../navigation/Main';
-import { linksShown, withLinks } from '../../../subjects/people/socialLinks';
 import { SurveyForm } from '../../../subjects/surveys/SurveyForm';
+import { type Changes, changesBetween, newIn, withChanges } from './changes';
 import {
   type AttendeeAppConsentData,
   type Choices,
-  consentShown,
-  contactSettingsOf,
+  choicesOf,
   isForced,
   mustAnswer,
+  proposalOf,
+  withAnswer,
+  withDecision,
 } from './consent';
-import { getAttendeeAppConsent, getProfileAnswers, updateContactSettings } from './settingsApi';
+import { type Answers, saveSettings, saves } from './savedSettings';
+import { getAttendeeAppConsent, getProfileAnswers } from './settingsApi';
 
 declare module '../../../core/records' {
   interface MobileAppComponent {
@@ -34,63 +37,83 @@ declare module '../../../core/records' {
   }
 }
 
-/** How the attendee appears, what they share, and their own settings. Every show fills it anew from the platform. */
+/** How the attendee appears, what they share, and their own settings: their record, with what they are changing. */
 export class SettingsModel {
-  /** Null until the platform has answered once. */
-  readonly choices = signal<Choices | null>(null);
-  /** The attendee gets nowhere else before a save. */
-  readonly isForced = signal(false);
-  readonly hasAnswers = signal(false);
+  /** Empty until the platform has answered. */
+  private readonly consent = signal<AttendeeAppConsentData>({});
+  /** As they stand in the attendee's record, which follows the platform. */
+  private readonly saved = computed(() => {
+    const attendee = getUserDetails();
+    const proposal = proposalOf(this.consent.value, this.card.component.PrivacyDefault);
+    return attendee && withChanges(choicesOf(attendee), proposal);
+  });
+  private readonly changes = signal<Changes>({});
+  readonly choices = computed(() => this.saved.value && withChanges(this.saved.value, this.changes.value));
+
   /** Null until the earlier answers are there. Without it a save leaves them alone. */
   readonly profile = signal<SurveyForm | null>(null);
+  private readonly savedAnswers = signal<Answers>({});
+  readonly hasAnswers = signal(false);
+
+  /** The attendee gets nowhere else before a save. */
+  readonly isForced = computed(() => isForced(this.consent.value, getUserDetails()));
   readonly isSaving = signal(false);
-  private consent: AttendeeAppConsentData = {};
-  private readonly shows = new Turns();
-  readonly dispose = whenBackOnline(() => this.card.shown.peek() && !this.choices.peek() && this.onShow());
+  readonly hasUnsaved = computed(() => {
+    const isChanged = JSON.stringify(this.saved.value) !== JSON.stringify(this.choices.value);
+    return !this.isSaving.value && (isChanged || this.hasNewAnswers());
+  });
+  private readonly loads = new Turns();
+  readonly dispose = whenBackOnline(() => this.card.shown.peek() && this.load());
 
   constructor(readonly card: Card) {}
 
-  async onShow() {
-    // While a save is on its way the platform would answer with what it is about to replace.
-    if (!getUserDetails() || this.isSaving.peek()) return;
-    if (!isOnline()) {
-      MessageBox.alert(getMessage('Offline'), getMessage('AppConsentOffline'));
-      return;
-    }
-    const isInTurn = this.shows.beginAnew();
-    const before = this.choices.peek();
-    const consent = await this.loadConsent();
-    // What the attendee has changed while a slow answer was on its way stays.
-    if (!consent || !isInTurn() || this.choices.peek() !== before) return;
-    this.fill(consent);
-    await this.loadProfileSurvey(isInTurn).catch((error) => logFailure('Loading the profile answers', error));
+  onShow() {
+    return this.load();
+  }
+
+  /** What was left without a save is gone. */
+  onHide() {
+    this.changes.value = {};
+    if (this.hasNewAnswers()) this.profile.value = null;
   }
 
   change(change: Partial<Choices>) {
-    const choices = this.choices.peek();
-    if (choices) this.choices.value = { ...choices, ...change };
+    const [saved, choices] = [this.saved.peek(), this.choices.peek()];
+    if (saved && choices) this.changes.value = changesBetween(saved, { ...choices, ...change });
   }
 
   async onUpdate() {
     const choices = this.choices.peek();
-    if (!choices) {
-      MessageBox.alert(getMessage('Error'), getMessage('PleaseChooseOptionAbove'));
-      return;
-    }
-    if (this.isSaving.peek()) return;
+    if (!choices || this.isSaving.peek()) return;
     this.isSaving.value = true;
     if (choices.consentGiven || (await this.confirmWithdrawal())) {
       const report = { what: 'Saving the settings', text: getMessage('UpdateFailed') };
-      await underBriefMask(() => this.save(choices)).catch((error) => tellFailure(report, error));
+      await underBriefMask(() => this.save(choices), report);
     }
     this.isSaving.value = false;
+  }
+
+  /** Another device may have changed everything since. What the attendee is changing here stays. */
+  private async load(): Promise<void> {
+    // While a save is on its way the platform would answer with what it is about to replace.
+    if (!getUserDetails() || this.isSaving.peek() || !isOnline()) return;
+    const isInTurn = this.loads.beginAnew();
+    const isCurrent = saves.begin();
+    const consent = await this.loadConsent();
+    const attendee = getUserDetails();
+    if (!consent || !attendee || !isInTurn()) return;
+    if (!isCurrent()) return this.load();
+    this.consent.value = consent;
+    await changeUserDetails(withAnswer(attendee, consent));
+    await this.loadProfileSurvey(isInTurn).catch((error) => logFailure('Loading the profile answers', error));
   }
 
   /** Only those who have to answer wait for as long as it takes. */
   private async loadConsent() {
     const wait = mustAnswer(getUserDetails()) ? underMask : underBriefMask;
     try {
-      return await wait(() => getAttendeeAppConsent(this.card.component.Id));
+      const asked = () => Promise.all([getAttendeeAppConsent(this.card.component.Id), refreshAttendee()]);
+      return (await wait(asked))[0];
     } catch (error) {
       const report = { what: 'Loading the consent', text: getMessage('UnableToFetchAttendeeAppConsent') };
       if (this.card.shown.peek()) tellFailure(report, error);
@@ -99,57 +122,51 @@ export class SettingsModel {
     }
   }
 
-  private fill(consent: AttendeeAppConsentData) {
-    const attendee = getUserDetails();
-    if (!attendee) return;
-    this.consent = consent;
-    batch(() => {
-      this.choices.value = {
-        ...consentShown(consent, attendee, this.card.component.PrivacyDefault),
-        bio: attendee.Bio ?? '',
-        links: linksShown(attendee.SocialMedia),
-        timezone: attendee.PreferredTimezone ? 'EventTimeZone' : '',
-      };
-      this.profile.value = null;
-      this.isForced.value = isForced(consent, attendee);
-    });
-  }
-
   private async loadProfileSurvey(isInTurn: () => boolean) {
     const survey = this.card.component.ProfileSurvey;
     const answers = await getProfileAnswers(survey?.Id ?? '');
-    if (!isInTurn()) return;
-    this.profile.value = survey ? new SurveyForm(survey, { answers, datesStartEmpty: true }) : null;
-    this.hasAnswers.value = true;
+    if (!isInTurn() || this.hasNewAnswers()) return;
+    const form = survey ? new SurveyForm(survey, { answers, datesStartEmpty: true }) : null;
+    batch(() => {
+      this.profile.value = form;
+      this.savedAnswers.value = form?.values() ?? {};
+      this.hasAnswers.value = true;
+    });
   }
 
+  private newAnswers = () => newIn(this.profile.value?.values() ?? {}, this.savedAnswers.value);
+  private hasNewAnswers = () => Object.keys(this.newAnswers()).length > 0;
+
   private async confirmWithdrawal() {
-    const { WithdrawConsentConfirmationHeading: heading, WithdrawConsentConfirmationText: text } = this.consent;
+    const { WithdrawConsentConfirmationHeading: heading, WithdrawConsentConfirmationText: text } = this.consent.peek();
     return !(heading || text) || MessageBox.confirm(heading ?? '', text ?? '');
   }
 
-  private async save(choices: Choices) {
-    const { Id: componentId, DataConsentLanguageId: languageId, ProfileSurvey } = this.card.component;
-    const answers = this.profile.peek()?.values() ?? null;
-    const surveyConfigurationId = answers && (ProfileSurvey?.Id ?? null);
-    const settings = contactSettingsOf(choices, { componentId, languageId, surveyConfigurationId });
-    const isTaken = await updateContactSettings(settings, answers);
-    processTrackingPoint('ProfileUpdated', getMyContactId());
-    if (!isTaken) throw new Error('The platform has refused the settings');
+  private isUndecided() {
+    const { AttendeeAppConsent: decision } = this.consent.peek();
+    return decision ? decision === 'NoneConsentRecorded' : mustAnswer(getUserDetails());
+  }
 
-    await changeUserDetails({
-      ...choices.shares,
-      ConsentGiven: choices.consentGiven,
-      ForceAppConsentOnLogin: false,
-      ForceAppConsentOnLoginNew: false,
-      Bio: choices.bio,
-      PreferredTimezone: choices.timezone,
-      SocialMedia: withLinks(getUserDetails()?.SocialMedia, choices.links),
+  private async save(choices: Choices) {
+    const changes = this.changes.peek();
+    const answers = this.newAnswers();
+    const state = await saveSettings({
+      componentId: this.card.component.Id,
+      changes: this.isUndecided() ? withDecision(changes, choices) : changes,
+      answers,
     });
-    this.isForced.value = false;
-    const preferences = getMobileAppPreferences();
+    if (state === 'refused') return;
+    if (state === 'waiting' && !isOnline()) {
+      const promise = getMessage('OfflineSettings', 'Your changes will be sent when you are online again.');
+      MessageBox.alert(getMessage('Offline', 'Offline'), promise);
+    }
+    const AttendeeAppConsent = choices.consentGiven ? 'ConsentGiven' : 'ConsentWithdrawn';
+    this.consent.value = { ...this.consent.peek(), AttendeeAppConsent };
+    this.savedAnswers.value = { ...this.savedAnswers.peek(), ...answers };
     // Whoever went on typing during a slow save isn't done with the page.
-    const isDone = this.card.shown.peek() && this.choices.peek() === choices;
-    if (isDone && preferences && hasHomeCard(preferences)) tabpanel.peek()?.showFirst();
+    if (this.changes.peek() !== changes) return;
+    this.changes.value = {};
+    const preferences = getMobileAppPreferences();
+    if (this.card.shown.peek() && preferences && hasHomeCard(preferences)) tabpanel.peek()?.showFirst();
   }
 }

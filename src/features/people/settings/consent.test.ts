@@ -1,9 +1,20 @@
 import { describe, expect, it } from 'vitest';
 import { addressOf, linksShown, withLinks } from '../../../subjects/people/socialLinks';
-import { type Choices, consentShown, isFullNameLocked, withConsent } from './consent';
+import { changesBetween, recordWith, withChanges } from './changes';
+import {
+  type AttendeeAppConsentData,
+  type Choices,
+  choicesOf,
+  isFullNameLocked,
+  proposalOf,
+  withAnswer,
+  withConsent,
+} from './consent';
 
 const ATTENDEE = { Id: 'me', SessionId: '' };
-const REST = { bio: '', links: linksShown([]), timezone: '' };
+
+const shown = (answer: AttendeeAppConsentData, proposed?: string | null) =>
+  withChanges(choicesOf(withAnswer(ATTENDEE, answer)), proposalOf(answer, proposed));
 
 const told = (choices: Choices) =>
   [
@@ -20,16 +31,36 @@ it.each([
   ['NoneConsentRecorded', null, true, 'short ticked'],
   ['ConsentWithdrawn', 'FullDetails', false, 'short'],
   ['ConsentGiven', null, false, 'full'],
-] as const)('opens %s, proposing %s, name shared %s, as "%s"', (AttendeeAppConsent, proposed, ShareFullName, shown) => {
-  const choices = { ...REST, ...consentShown({ AttendeeAppConsent, ShareFullName }, ATTENDEE, proposed) };
-  expect(told(choices)).toBe(shown);
-  expect(told(withConsent(choices, true))).toBe('full ticked locked');
-  expect(told(withConsent(withConsent(choices, true), false))).toBe('short ticked');
-});
+] as const)(
+  'opens %s, proposing %s, name shared %s, as "%s"',
+  (AttendeeAppConsent, proposed, ShareFullName, expected) => {
+    const choices = shown({ AttendeeAppConsent, ShareFullName }, proposed);
+    expect(told(choices)).toBe(expected);
+    expect(told(withConsent(choices, true))).toBe('full ticked locked');
+    expect(told(withConsent(withConsent(choices, true), false))).toBe('short ticked');
+  },
+);
 
 it('keeps the answer for a box that is hidden, but shares no photo that isn’t there', () => {
-  const { shares } = consentShown({ SharePosition: true, SharePhoto: true }, ATTENDEE);
+  const { shares } = shown({ SharePosition: true, SharePhoto: true });
   expect(shares).toMatchObject({ SharePosition: true, SharePhoto: false });
+});
+
+it('lays only what was changed here over what another device has saved meanwhile', () => {
+  const opened = choicesOf({ ...ATTENDEE, Bio: 'Old', SocialMedia: [] });
+  const saved = withConsent({ ...opened, links: { ...opened.links, youtube: 'films.org/ida' } }, true);
+  const elsewhere = {
+    ...ATTENDEE,
+    Bio: 'New',
+    PhotoUri: 'new.jpg',
+    SharePhoto: true,
+    SocialMedia: [{ Font: 'fab fa-instagram', Link: 'https://example.org/ida' }],
+  };
+  const changes = changesBetween(opened, saved);
+  const record = recordWith(elsewhere, changes);
+  expect(record).toMatchObject({ Bio: 'New', PhotoUri: 'new.jpg', SharePhoto: true, ConsentGiven: true });
+  expect(record.SocialMedia?.map(({ Link }) => Link)).toEqual(['https://example.org/ida', 'https://films.org/ida']);
+  expect(recordWith(record, changes)).toEqual(record);
 });
 
 describe('own links', () => {
@@ -53,11 +84,16 @@ describe('own links', () => {
   });
 
   it.each([
-    ['@ida', 'https://twitter.com/search?q=@ida'],
-    ['example.org:8080/ida', 'https://example.org:8080/ida'],
-    ['mailto:ida@example.org', 'mailto:ida@example.org'],
-    [' ', ''],
-  ])('%j opens %j', (Link, address) => {
-    expect(addressOf({ ...handle, Link })).toBe(address);
+    ['twitter', '@ida', 'https://twitter.com/search?q=@ida'],
+    ['twitter', 'ida', 'https://twitter.com/search?q=@ida'],
+    ['instagram', '@ida.trees', 'https://www.instagram.com/ida.trees'],
+    ['instagram', 'ida.trees', 'https://www.instagram.com/ida.trees'],
+    ['linkedin', 'ida-bruun-5', 'https://www.linkedin.com/in/ida-bruun-5'],
+    ['facebook', 'example.org', 'https://example.org'],
+    ['youtube', 'example.org:8080/@ida', 'https://example.org:8080/@ida'],
+    ['globe', 'mailto:ida@example.org', 'mailto:ida@example.org'],
+    ['globe', ' ', ''],
+  ])('for %s, %j opens %j', (network, Link, address) => {
+    expect(addressOf({ Font: `fab fa-${network}`, Link })).toBe(address);
   });
 });

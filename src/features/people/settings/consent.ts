@@ -1,6 +1,7 @@
 import type { UserDetails } from '../../../core/records';
-import type { SharedDetail, ShareFlags } from '../../../data/records/people';
-import type { Links } from '../../../subjects/people/socialLinks';
+import type { ShareFlags } from '../../../data/records/people';
+import { type Links, linksShown } from '../../../subjects/people/socialLinks';
+import type { Changes } from './changes';
 
 /** What the platform knows of the attendee's consent. */
 export type AttendeeAppConsentData = Partial<ShareFlags> & {
@@ -19,23 +20,46 @@ export interface Choices {
   timezone: string;
 }
 
-/** What is ticked when the page opens. */
-export function consentShown(reply: AttendeeAppConsentData, attendee: UserDetails, privacyDefault?: string | null) {
-  const isPreset = reply.AttendeeAppConsent === 'NoneConsentRecorded' && privacyDefault === 'FullDetails';
-  const isShared = (detail: SharedDetail) => reply[`Share${detail}`] === true;
-  const shares: ShareFlags = {
-    ShareFullName: isPreset || isShared('FullName'),
-    SharePosition: isShared('Position'),
-    ShareOrganization: isShared('Organization'),
-    SharePrimaryAddress: isShared('PrimaryAddress'),
-    SharePrimaryEmail: isShared('PrimaryEmail'),
-    ShareWorkPhone: isShared('WorkPhone'),
-    ShareMobilePhone: isShared('MobilePhone'),
-    SharePhoto: isShared('Photo') && Boolean(attendee.PhotoUri),
-    ShareSocialMedia: isShared('SocialMedia'),
-  };
-  return { consentGiven: isPreset || reply.AttendeeAppConsent === 'ConsentGiven', shares };
+/** The attendee's record says all that is chosen. */
+export const choicesOf = (attendee: UserDetails): Choices => ({
+  consentGiven: attendee.ConsentGiven === true,
+  shares: { ...flagsOf(attendee), SharePhoto: attendee.SharePhoto === true && Boolean(attendee.PhotoUri) },
+  bio: attendee.Bio ?? '',
+  links: linksShown(attendee.SocialMedia),
+  timezone: attendee.PreferredTimezone ? 'EventTimeZone' : '',
+});
+
+/** The members of the attendee's record for which the platform is asked on its own. */
+export const withAnswer = (attendee: UserDetails, answer: AttendeeAppConsentData): UserDetails => ({
+  ...attendee,
+  ...flagsOf(answer),
+  ConsentGiven: answer.AttendeeAppConsent === 'ConsentGiven',
+});
+
+const flagsOf = (record: Partial<ShareFlags>): ShareFlags => ({
+  ShareFullName: record.ShareFullName === true,
+  SharePosition: record.SharePosition === true,
+  ShareOrganization: record.ShareOrganization === true,
+  SharePrimaryAddress: record.SharePrimaryAddress === true,
+  SharePrimaryEmail: record.SharePrimaryEmail === true,
+  ShareWorkPhone: record.ShareWorkPhone === true,
+  ShareMobilePhone: record.ShareMobilePhone === true,
+  SharePhoto: record.SharePhoto === true,
+  ShareSocialMedia: record.ShareSocialMedia === true,
+});
+
+/** To those who haven't chosen yet the organiser can propose full details. */
+export function proposalOf(answer: AttendeeAppConsentData, privacyDefault?: string | null): Changes {
+  const isProposed = answer.AttendeeAppConsent === 'NoneConsentRecorded' && privacyDefault === 'FullDetails';
+  return isProposed ? { consentGiven: true, shares: { ShareFullName: true } } : {};
 }
+
+/** The first save decides how the attendee appears, even if they have left that as it was proposed. */
+export const withDecision = (changes: Changes, { consentGiven, shares: { ShareFullName } }: Choices): Changes => ({
+  ...changes,
+  consentGiven,
+  shares: { ...changes.shares, ShareFullName },
+});
 
 /** Full details include the full name. The short name leaves its box as it is. */
 export const withConsent = (choices: Choices, consentGiven: boolean): Choices => ({
@@ -49,7 +73,7 @@ export const isFullNameLocked = ({ consentGiven, shares }: Choices) => consentGi
 export const mustAnswer = (attendee: UserDetails | null) =>
   Boolean(attendee?.ForceAppConsentOnLogin && attendee.ForceAppConsentOnLoginNew);
 
-export const isForced = (reply: AttendeeAppConsentData, attendee: UserDetails) =>
+export const isForced = (reply: AttendeeAppConsentData, attendee: UserDetails | null) =>
   mustAnswer(attendee) && reply.AttendeeAppConsent === 'NoneConsentRecorded';
 
 interface Context {

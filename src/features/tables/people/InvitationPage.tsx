@@ -1,5 +1,6 @@
-import { useState } from 'preact/hooks';
+import { type Signal, useSignal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
+import { mayDiscard } from '../../../core/mayDiscard';
 import type { TableInvitation } from '../../../data/records/tables';
 import { Page } from '../../../ui/pages/Pages';
 import { InvitationStatus } from '../allocation/InvitationStatus';
@@ -21,8 +22,12 @@ interface Props {
 export function InvitationPage({ opened, invitation: first }: Props) {
   const invitation = opened.allocation.value.TableInvitations?.find(({ Id }) => Id === first.Id) ?? first;
   const { TableName, Notes, Status } = invitation;
+  const notes = useSignal('');
   return (
-    <Page title={getMessage('Invitation', 'Invitation')}>
+    <Page
+      title={getMessage('Invitation', 'Invitation')}
+      mayLeave={() => mayDiscard(!opened.isChanging.peek() && notes.peek().trim() !== '')}
+    >
       <div class="invitationDetail seatingPage">
         <PersonText person={invitation}>
           {TableName && <Label>{placeLabel(TableName)}</Label>}
@@ -33,7 +38,7 @@ export function InvitationPage({ opened, invitation: first }: Props) {
           )}
         </PersonText>
         {Status === 'Pending' ? (
-          <Answers opened={opened} invitation={invitation} />
+          <Answers opened={opened} invitation={invitation} notes={notes} />
         ) : (
           <InvitationStatus opened={opened} invitation={invitation} />
         )}
@@ -43,13 +48,12 @@ export function InvitationPage({ opened, invitation: first }: Props) {
 }
 
 /** Whoever received it says yes or no. Whoever sent it can take it back. */
-function Answers({ opened, invitation }: Props) {
-  const [notes, setNotes] = useState('');
+function Answers({ opened, invitation, notes }: Props & { notes: Signal<string> }) {
   const answer = (send: typeof acceptInvitation) => () =>
-    opened.change(() => send(invitation, { componentId: opened.component.Id, notes }));
+    opened.change(() => send(invitation, { componentId: opened.component.Id, notes: notes.peek() }));
   return (
     <>
-      <NoteField placeholder={getMessage('OptionalMessage', 'Optional Message')} text={notes} onInput={setNotes} />
+      <NoteField placeholder={getMessage('OptionalMessage', 'Optional Message')} text={notes} />
       {isReceived(opened.allocation.value, invitation) ? (
         <>
           <ActionButton opened={opened} onTap={answer(acceptInvitation)}>

@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import type { Signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import type { Table, TableAllocationAttendee } from '../../../data/records/tables';
 import type { OpenAllocation } from '../OpenAllocation';
@@ -14,22 +14,23 @@ export interface TogetherProps {
   tables: readonly Table[];
 }
 
+export const defaultNote = () => getMessage('DefaultInviteNote', 'Would you like to join us at our table?');
+
 /** Asks somebody without a seat to the attendee's table. */
-export function Invite({ opened, registrant, tables }: TogetherProps) {
-  const [notes, setNotes] = useState(() => getMessage('DefaultInviteNote', 'Would you like to join us at our table?'));
+export function Invite({ opened, registrant, tables, notes }: TogetherProps & { notes: Signal<string> }) {
   const { field, getTableId } = useTableChoice(tables);
 
   function invite() {
     const tableId = getTableId();
     if (!tableId) return;
-    const invitation = { componentId: opened.component.Id, tableId, notes };
+    const invitation = { componentId: opened.component.Id, tableId, notes: notes.peek() };
     opened.change(() => inviteGuest(opened.allocation.peek(), registrant, invitation));
   }
 
   return (
     <>
       {field}
-      <NoteField placeholder={getMessage('Message', 'Message')} text={notes} onInput={setNotes} />
+      <NoteField placeholder={getMessage('Message', 'Message')} text={notes} />
       <ActionButton opened={opened} onTap={invite}>
         {getMessage('SendInvite', 'Send Invite')}
       </ActionButton>

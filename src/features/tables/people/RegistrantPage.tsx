@@ -1,5 +1,7 @@
+import { useSignal } from '@preact/signals';
 import { useMemo } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
+import { mayDiscard } from '../../../core/mayDiscard';
 import type { TableAllocationAttendee } from '../../../data/records/tables';
 import { PersonHeader } from '../../../subjects/people/Person';
 import { Page } from '../../../ui/pages/Pages';
@@ -7,7 +9,7 @@ import type { OpenAllocation } from '../OpenAllocation';
 import { SeatLabel } from '../pieces/Label';
 import { People } from '../pieces/people';
 import { isChoiceOpen, togetherWith } from '../seats';
-import { Invite } from './Invite';
+import { defaultNote, Invite } from './Invite';
 import { Join } from './Join';
 
 interface Props {
@@ -22,12 +24,18 @@ export function RegistrantPage({ opened, registrant }: Props) {
     () => (isChoiceOpen(allocation, Date.now()) ? togetherWith(allocation, registrant) : null),
     [allocation, registrant],
   );
+  const notes = useSignal(defaultNote());
   const { IncludePhoto, ShowGuestNames } = opened.component;
   return (
-    <Page title={getMessage('Details', 'Details')}>
+    <Page
+      title={getMessage('Details', 'Details')}
+      mayLeave={() => mayDiscard(!opened.isChanging.peek() && notes.peek() !== defaultNote())}
+    >
       <div class="tableAllocationAttendee seatingPage">
         <PersonHeader person={registrant} photo={IncludePhoto === true} />
-        {together?.way === 'invite' && <Invite opened={opened} registrant={registrant} tables={together.tables} />}
+        {together?.way === 'invite' && (
+          <Invite opened={opened} registrant={registrant} tables={together.tables} notes={notes} />
+        )}
         {together?.way === 'join' && <Join opened={opened} registrant={registrant} tables={together.tables} />}
         {ShowGuestNames === true && (
           <People

@@ -1,17 +1,20 @@
+import type { Signal } from '@preact/signals';
+
 interface NoteProps {
   placeholder: string;
-  text: string;
-  onInput: (text: string) => void;
+  text: Signal<string>;
 }
 
-export const NoteField = ({ placeholder, text, onInput }: NoteProps) => (
+export const NoteField = ({ placeholder, text }: NoteProps) => (
   <textarea
     name="noteBody"
     rows={3}
     dir="auto"
     placeholder={placeholder}
     aria-label={placeholder}
-    value={text}
-    onInput={({ currentTarget }) => onInput(currentTarget.value)}
+    value={text.value}
+    onInput={({ currentTarget }) => {
+      text.value = currentTarget.value;
+    }}
   />
 );

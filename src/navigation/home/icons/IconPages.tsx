@@ -46,7 +46,7 @@ export function IconPages({ entries, configuration, onOpen, shown }: Props) {
     <div ref={room} class="iconPages">
       {perPage ? (
         <div id="desktopIconCarouselPanel" class="iconPages__carousel">
-          <Carousel indicator pageLabel={getMessage('Page', 'Page') ?? ''}>
+          <Carousel indicator pageLabel={getMessage('Page', 'Page')}>
             {dealOntoPages(icons, perPage).map((page, index) => (
               <div key={index} class="desktop-icon-panel">
                 {page.map((entry) => (

@@ -7,7 +7,7 @@ import './StartingNow.css';
 
 /** Says what is about to begin. Resolves when the attendee has closed it. */
 export function showStartingNow(items: Occasion[]) {
-  const title = getMessage('StartingNow', 'Starting Now') ?? '';
+  const title = getMessage('StartingNow', 'Starting Now');
   return showNotice({
     id: 'favoritesReminderActionSheet',
     label: title,

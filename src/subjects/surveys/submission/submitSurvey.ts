@@ -16,9 +16,13 @@ type Outcome = 'refused' | 'failed' | 'done';
 /** By session. The platform has a minute to answer; who leaves meanwhile and comes back must not send twice. */
 const onTheirWay = new Map<string, Promise<Outcome>>();
 
+const keyOf = ({ AgendaItemId, Id }: SurveyedItem) => AgendaItemId ?? Id;
+
+export const isBeingSent = (item: SurveyedItem) => onTheirWay.has(keyOf(item));
+
 /** Tells the attendee how it went, wherever they are by then. */
 export function submitSurvey(item: SurveyedItem, form: SurveyForm) {
-  const key = item.AgendaItemId ?? item.Id;
+  const key = keyOf(item);
   const outcome = onTheirWay.get(key) ?? submit(item, form).finally(() => onTheirWay.delete(key));
   onTheirWay.set(key, outcome);
   return outcome;

@@ -11,7 +11,7 @@ import { PlainSection } from './PlainSection';
 
 export function SessionLayout({ entry, card }: LayoutProps) {
   const notes = {
-    name: getMessage('Notes', 'Notes') ?? '',
+    name: getMessage('Notes', 'Notes'),
     iconCssClass: 'far fa-sticky-note',
     container: 'sessionNotes',
     type: 'Notes',

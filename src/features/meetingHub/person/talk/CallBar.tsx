@@ -13,7 +13,7 @@ export const CallBar = ({ text, children }: { text: string; children: ComponentC
 
 interface ButtonProps {
   icon: string;
-  label: string | null;
+  label: string;
   /** Ends what the others begin. */
   isEnd?: boolean;
   onClick(): unknown;
@@ -23,7 +23,7 @@ export const BarButton = ({ icon, label, isEnd, onClick }: ButtonProps) => (
   <button
     type="button"
     class={isEnd ? 'callBar__button callBar__button--end' : 'callBar__button'}
-    aria-label={label ?? undefined}
+    aria-label={label}
     onClick={() => {
       blockTaps(); // The button for the opposite takes its place.
       onClick();

@@ -37,6 +37,10 @@ export class CommentsModel {
     this.stopFollowing();
   }
 
+  get hasUnsent() {
+    return !this.editor.isEmpty && !this.isSending.value;
+  }
+
   /** Answers whether the list has a new comment. */
   async send() {
     if (this.isSending.value || !this.editor.checkLength()) return false;

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
+import { mayDiscard } from '../../../../core/mayDiscard';
 import { getFancyFormattedDateString } from '../../../../core/time/EventDates';
 import { saveImage } from '../../../../data/cache/FileHelper';
 import type { Card } from '../../../../navigation/cards/Card';
@@ -44,7 +45,7 @@ export function CommentsPage({ card, wall, attendees, post, reactions }: Props) 
   }
 
   return (
-    <Page title={plainText(card.component.Heading)}>
+    <Page title={plainText(card.component.Heading)} mayLeave={() => mayDiscard(model.hasUnsent)}>
       <div class="socialWallComment">
         <LoadingLine isLoading={model.isLoading} />
         <div class="socialWallComment__scroller noticeFloor">

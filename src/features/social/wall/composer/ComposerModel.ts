@@ -23,6 +23,7 @@ export class ComposerModel {
   /** Null unless the attendee waits for something. */
   readonly transfer = signal<Transfer | null>(null);
   private checkInId: string | undefined;
+  private saved: string;
   /** Kept, so that a post that is tried again can't stand twice. */
   private unanswered: { stamp: TimeStamp; written: string } | undefined;
 
@@ -34,6 +35,11 @@ export class ComposerModel {
     this.editor = new Editor(attendees, post && readContent(post.Content));
     this.photo = signal(post?.Photo ? Medium.stored(post.Photo, post.addresses.photo) : null);
     this.video = signal(post?.Video ? Medium.stored(post.Video, post.addresses.video) : null);
+    this.saved = this.written();
+  }
+
+  get isChanged() {
+    return this.written() !== this.saved;
   }
 
   dispose() {
@@ -74,7 +80,14 @@ export class ComposerModel {
   async save() {
     if (this.transfer.value || !this.editor.checkLength()) return false;
     const failure = () => (this.post ? 'UnableToUpdatePost' : 'UnableToPostToTheWall');
-    return (await this.run(failure, (transfer) => this.send(transfer))) ?? false;
+    const written = this.written();
+    const isSaved = (await this.run(failure, (transfer) => this.send(transfer))) ?? false;
+    if (isSaved) this.saved = written;
+    return isSaved;
+  }
+
+  private written() {
+    return JSON.stringify([this.editor.draft.peek().text, this.photo.peek()?.address, this.video.peek()?.address]);
   }
 
   private async send(transfer: Transfer) {

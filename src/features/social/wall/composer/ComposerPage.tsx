@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage, isNative } from '../../../../core/app';
 import * as MessageBox from '../../../../core/MessageBox';
+import { mayDiscard } from '../../../../core/mayDiscard';
 import type { Place } from '../../../../navigation/Place';
 import { Icon } from '../../../../ui/Icon';
 import { Page, usePageEntry } from '../../../../ui/pages/Pages';
@@ -42,7 +43,7 @@ export function ComposerPage({ place, wall, attendees, post, onSaved }: Props) {
   }
 
   return (
-    <Page title={getMessage(post ? 'EditPost' : 'AddToEventStream') ?? ''}>
+    <Page title={getMessage(post ? 'EditPost' : 'AddToEventStream') ?? ''} mayLeave={() => mayDiscard(model.isChanged)}>
       <div class="socialWallPost">
         <fieldset disabled={transfer !== null}>
           <Author of={{ ...author, ContactName: post?.ContactName ?? author.ContactName }} class="defaultColor">
@@ -101,8 +102,8 @@ function Tools({ model, wall, place }: { model: ComposerModel; wall: WallStorage
   );
 }
 
-const Tool = ({ icon, label, onTap }: { icon: string; label: string | null; onTap(): void }) => (
-  <button type="button" aria-label={label ?? ''} title={label ?? ''} onClick={onTap}>
+const Tool = ({ icon, label, onTap }: { icon: string; label: string; onTap(): void }) => (
+  <button type="button" aria-label={label} title={label} onClick={onTap}>
     <Icon css={`fas fa-${icon}`} />
   </button>
 );
@@ -125,7 +126,7 @@ function Previews({ model, place }: { model: ComposerModel; place: Place }) {
   );
 }
 
-const Preview = (props: { label: string | null; onRemove(): void; children: ComponentChildren }) => (
+const Preview = (props: { label: string; onRemove(): void; children: ComponentChildren }) => (
   <div class="socialWallPost__preview">
     {props.children}
     <Tool icon="times" label={props.label} onTap={props.onRemove} />

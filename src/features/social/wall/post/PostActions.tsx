@@ -42,7 +42,7 @@ export const CommentCount = (props: CountProps) => (
   <Count {...props} icon="far fa-comment" label={getMessage('Comments', 'Comments')} />
 );
 
-function Count(props: CountProps & { icon: string; label: string | null; isPressed?: boolean }) {
+function Count(props: CountProps & { icon: string; label: string; isPressed?: boolean }) {
   const { count, icon, label, isPressed, onTap } = props;
   const name = `${label}, ${count}`;
   const content = [<Icon key="icon" css={icon} />, count];
