@@ -110,13 +110,18 @@ export class OpenSession implements SessionContext {
       { while: () => this.media.value === 'live', run: () => this.onLive() },
       { while: watchesWebcast, run: () => this.breakoutRooms.activate() },
       { while: () => screen.value.isOver, run: () => this.onOver() },
-      { while: () => screen.value.hasEnded, run: () => translation.reset() },
+      // Its buttons don't work then: what is on couldn't be switched off.
+      { while: () => screen.value.languages !== 'enabled', run: () => translation.reset() },
       { while: () => this.showsReactions.value && this.isInSight.value, run: () => this.reactions.watch() },
       { while: () => translation.showsCaptions, run: () => translation.captions.watch() },
       { while: () => translation.isInUse || this.media.value !== 'none', run: () => this.takePlayers() },
     ];
     this.takePlayers();
-    this.endings = [...duties.map(carryOut), effect(() => this.setSound())];
+    this.endings = [
+      ...duties.map(carryOut),
+      effect(() => this.giveWord(this.translation.speaks.value)),
+      effect(() => this.beginWithSound(this.media.value)),
+    ];
   }
 
   join() {
@@ -185,10 +190,14 @@ export class OpenSession implements SessionContext {
     this.translation.reset();
   }
 
-  /** Each new player begins with sound, unless an interpreter speaks. After the session the last choice holds. */
-  private setSound() {
-    const isInterpreted = this.translation.speaks.value;
-    if (this.media.value !== 'postSession') this.sound.isOff.value = isInterpreted;
+  /** The session's own player is silent while an interpreter speaks, and no longer. */
+  private giveWord(isInterpreted: boolean) {
+    this.sound.isOff.value = isInterpreted;
+  }
+
+  /** Each new player does, unless an interpreter speaks. After the session the last choice holds. */
+  private beginWithSound(media: Screen['media']) {
+    if (media !== 'postSession') this.sound.isOff.value = this.translation.speaks.peek();
   }
 
   private takePlayers() {

@@ -13,10 +13,15 @@ it.each([
   ['room stage', ''],
   ['room feed', 'feed'],
   ['interpreter room -room', 'interpreter'],
+  ['stage room epilogue -stage', ''],
+  ['stage epilogue -stage feed -feed', 'epilogue'],
+  ['stage epilogue -stage feed tap:epilogue', 'epilogue'],
 ])('after "%s" one hears "%s"', (steps, heard) => {
   const ensemble = {};
+  const stage = new Sound({ ensemble });
   const sounds: Record<string, Sound> = {
-    stage: new Sound({ ensemble }),
+    stage,
+    epilogue: stage, // the next player in the same place begins before the last has gone
     interpreter: new Sound({ ensemble }),
     feed: new Sound({ isAnnouncement: true }),
     room: new Sound({ isConversation: true }),

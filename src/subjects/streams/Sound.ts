@@ -10,7 +10,7 @@ interface Kind {
   isAnnouncement?: boolean;
 }
 
-/** All that would like to be heard, the latest last. */
+/** All that would like to be heard, the latest last: a sound as often as something plays with it. */
 const sounding = signal<readonly Sound[]>([]);
 
 /** One thing is heard at a time: the latest. The others show as muted, and come back when it ends. */
@@ -25,16 +25,18 @@ export class Sound {
   begin() {
     return effect(() => {
       if (this.isOff.value) return;
-      sounding.value = [...this.others, this];
+      sounding.value = [...sounding.peek(), this];
       return () => {
-        sounding.value = this.others;
+        const all = sounding.peek();
+        sounding.value = all.toSpliced(all.indexOf(this), 1);
       };
     });
   }
 
   /** Also takes the word back from a later one. */
   turnOn() {
-    if (sounding.peek().includes(this)) sounding.value = [...this.others, this];
+    const isThis = (sound: Sound) => sound === this;
+    sounding.value = sounding.peek().toSorted((a, b) => Number(isThis(a)) - Number(isThis(b)));
     this.isOff.value = false;
   }
 
@@ -45,10 +47,6 @@ export class Sound {
   toggle() {
     if (this.muted.peek()) this.turnOn();
     else this.turnOff();
-  }
-
-  private get others() {
-    return sounding.peek().filter((sound) => sound !== this);
   }
 
   private givesWay(all: readonly Sound[]) {
