@@ -8,6 +8,8 @@ interface Kind {
   isConversation?: boolean;
   /** May begin in the middle of a conversation. */
   isAnnouncement?: boolean;
+  /** Its picture and its buttons are out of sight: then nobody hears it either. */
+  isHidden?(): boolean;
 }
 
 /** All that would like to be heard, the latest last: a sound as often as something plays with it. */
@@ -17,7 +19,9 @@ const sounding = signal<readonly Sound[]>([]);
 export class Sound {
   /** The attendee's choice. */
   readonly isOff = signal(false);
-  readonly muted = computed(() => this.isOff.value || this.givesWay(sounding.value));
+  readonly muted = computed(
+    () => this.isOff.value || this.isHidden || this.givesWay(sounding.value.filter(({ isHidden }) => !isHidden)),
+  );
 
   constructor(private readonly kind: Kind = {}) {}
 
@@ -35,8 +39,8 @@ export class Sound {
 
   /** Also takes the word back from a later one. */
   turnOn() {
-    const isThis = (sound: Sound) => sound === this;
-    sounding.value = sounding.peek().toSorted((a, b) => Number(isThis(a)) - Number(isThis(b)));
+    const all = sounding.peek();
+    sounding.value = [...all.filter((sound) => sound !== this), ...all.filter((sound) => sound === this)];
     this.isOff.value = false;
   }
 
@@ -47,6 +51,10 @@ export class Sound {
   toggle() {
     if (this.muted.peek()) this.turnOn();
     else this.turnOff();
+  }
+
+  private get isHidden() {
+    return this.kind.isHidden?.() ?? false;
   }
 
   private givesWay(all: readonly Sound[]) {

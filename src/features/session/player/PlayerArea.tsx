@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import type { Translation } from '../../../data/records/agenda';
 import { MuteButton, needsMuteButton, PlayerView } from '../../../subjects/streams/PlayerView';
@@ -11,6 +11,7 @@ import { TopicList } from '../breakout/TopicList';
 import { CaptionStrip } from '../interpretation/CaptionStrip';
 import type { OpenSession } from '../OpenSession';
 import { ReactionBar, ReactionWall } from '../reactions/ReactionViews';
+import { FloatingButtons } from './FloatingButtons';
 import { PostSessionPlayer, PreSessionPlayer } from './Interludes';
 import { useFullScreen } from './useFullScreen';
 import './PlayerArea.css';
@@ -26,13 +27,19 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
   const [expandPlayer, setExpandPlayer] = useState(false);
   useEffect(() => setExpandPlayer(false), [channel?.LanguageId]);
 
-  const isSmall = !isFull && !page.leaving.value && place.stack.top !== page;
+  const plays = hasPicture || translation.speaks.value;
+  useLayoutEffect(() => {
+    page.floats.value = plays;
+  }, [page, plays]);
+
+  const isFloating = session.isFloating.value;
+  const isSmall = !isFull && !isFloating && !page.leaving.value && place.stack.top !== page;
   const inset = hasBoth && !isSmall && (expandPlayer ? 'session' : 'translation');
   const swap = () => setExpandPlayer(!expandPlayer);
   const showsReactions = session.showsReactions.value;
 
   return (
-    <div class={`playerArea playerArea--${isFull ? 'full' : isSmall ? 'small' : 'large'}`}>
+    <div class={`playerArea playerArea--${isFull ? 'full' : isFloating ? 'floating' : isSmall ? 'small' : 'large'}`}>
       {hasTopics && <TopicList rooms={session.breakoutRooms} isInFront={session.isInSight.value && !isSmall} />}
       <div class="playerArea__pictures" hidden={!hasPicture}>
         {session.hasOwnPicture.value && (
@@ -65,6 +72,7 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
           <Icon css={isFull ? 'fas fa-compress' : 'fas fa-expand'} />
         </button>
       </div>
+      {isFloating && <FloatingButtons session={session} />}
       <div class="playerArea__foot">
         {translation.showsCaptions && <CaptionStrip captions={translation.captions} />}
         {showsReactions && isFull && <ReactionBar id="audienceReactionsFullScreenContainer" reactions={reactions} />}
