@@ -29,6 +29,8 @@ const SLIDE_MS = 300;
 export class PageStack {
   readonly pages = signal<PageEntry[]>([]);
   readonly floats = computed(() => this.pages.value.some(({ floats, leaving }) => floats.value && !leaving.value));
+  /** Whoever holds the stack says whether it is on screen, with nothing over it. */
+  isInSight = () => true;
 
   /** With `close` the first page can be left, too. */
   constructor(
