@@ -65,6 +65,7 @@ it('leads from the waiting room to the recording, and out', async () => {
 
   studio.endNow(id);
   await page.locator('#preSessionVideoContainer iframe').waitFor();
+  await hears(page, 'loud');
   await press(page, 'Play Session Recording');
   await page.locator('#liveStreamVideoIFrame iframe').waitFor();
   await hears(page, 'loud');

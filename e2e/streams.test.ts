@@ -51,7 +51,7 @@ it('plays what each provider sends, mutes it and takes it away again', async () 
   await page.context().close();
 });
 
-it('brings its own HLS player where the browser has none, and keeps playing behind a tapped push', async () => {
+it('brings its own HLS player where the browser has none, and keeps playing beside what a push opens', async () => {
   const page = await venue.arrive('about:blank');
   await page.addInitScript('HTMLMediaElement.prototype.canPlayType = () => ""');
   await page.goto(`${idasLink()}&phone=iOS`);
@@ -66,5 +66,9 @@ it('brings its own HLS player where the browser has none, and keeps playing behi
   await page.getByRole('button', { name: 'Read this' }).click();
   await page.locator('.card--shown').getByRole('heading', { name: 'News', level: 1 }).waitFor();
   await expect.poll(() => playing(page)).toEqual(['loud']);
+  await press(page, 'Mute');
+  await expect.poll(() => playing(page)).toEqual(['quiet']);
+  await press(page, 'Studio: Live from a Cargo Bike');
+  await page.locator('.card--shown').getByRole('heading', { name: 'Session', level: 1 }).waitFor();
   await page.context().close();
 });

@@ -12,7 +12,9 @@ import {
   eventCheckInConfirmed,
   eventOpened,
   launchTokenDropped,
+  paused,
   pushReceived,
+  resumed,
   rewardPushed,
   sessionEnding,
   signedIn,
@@ -104,6 +106,8 @@ export function fillMoments() {
       (await import('../features/meetingHub/person/connection/connectionNotice')).showConnectionMessage(...news),
     async (...news) => (await import('../features/meetingHub/scheduled/requestNotice')).onConnectionMessage(...news),
   ]);
+  paused.fill([async () => (await import('../subjects/hostFeed/LiveFeedHelper')).onPause()]);
+  resumed.fill([async () => (await import('../subjects/hostFeed/LiveFeedHelper')).onResume()]);
   backPressed.fill([() => goBack('phone')]);
 }
 

@@ -60,6 +60,7 @@ export function MainView({ cards }: { cards: CardTable }) {
               label={plainText(card.component.Heading)}
               shown={card.shown.value}
               slidesIn={main.slide.value !== 'none'}
+              floats={card.stack.floats}
             >
               <Pages
                 stack={card.stack}

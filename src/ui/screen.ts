@@ -34,6 +34,9 @@ export function holdMask() {
   return release;
 }
 
+/** How far the bars and the player of the page in sight reach into the screen. What floats leaves them free. */
+export const barsInSight = signal({ top: 0, right: 0, bottom: 0, left: 0 });
+
 const TAP_BLOCK_MS = 500;
 let blockEnd: ReturnType<typeof setTimeout> | undefined;
 

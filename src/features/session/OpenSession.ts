@@ -11,6 +11,7 @@ import { Sound } from '../../subjects/streams/Sound';
 import { liveSourceOf, recordingSourceOf } from '../../subjects/streams/sources';
 import { getViewer } from '../../subjects/streams/viewer';
 import { ExitSurvey } from '../../subjects/surveys/ExitSurvey';
+import { isCovered } from '../../ui/layers/Cover';
 import { BreakoutRoomsHelper } from './breakout/BreakoutRoomsHelper';
 import { BreakoutTables } from './breakout/BreakoutTables';
 import { Attendance } from './broadcast/Attendance';
@@ -33,7 +34,7 @@ export class OpenSession implements SessionContext {
   readonly component: SessionContext['component'];
 
   /** Of what plays in the session's own player. */
-  readonly sound = new Sound({ ensemble: this });
+  readonly sound = this.newSound();
   readonly broadcast: Broadcast;
   readonly breakoutRooms: BreakoutRoomsHelper;
   readonly audienceMember: AudienceMember;
@@ -83,6 +84,9 @@ export class OpenSession implements SessionContext {
   /** A card counts as shown even under a cover, such as a call. */
   readonly isInSight = computed(() => this.place.isInSight());
 
+  /** What plays is seen and heard beside another card. */
+  readonly isFloating = computed(() => !this.place.shown.value && !isCovered());
+
   constructor({ item, componentId, place, component }: SessionContext) {
     this.item = item;
     this.componentId = componentId;
@@ -95,7 +99,7 @@ export class OpenSession implements SessionContext {
     this.audienceMember = new AudienceMember(AgendaItemId ?? '', this.groupId);
     this.reactions = new AudienceReactions(AgendaItemId ?? '');
     const captionToken = async () => (await this.broadcast.broadcastTokenInfo())?.ClosedCaptionTokenInfo?.SasToken;
-    this.translation = new TranslationHelper(item, new Captions(item, captionToken), new Sound({ ensemble: this }));
+    this.translation = new TranslationHelper(item, new Captions(item, captionToken), this.newSound());
     this.breakoutRooms = new BreakoutRoomsHelper(item, tables, this.translation.isWanted);
   }
 
@@ -110,13 +114,19 @@ export class OpenSession implements SessionContext {
       { while: () => this.media.value === 'live', run: () => this.onLive() },
       { while: watchesWebcast, run: () => this.breakoutRooms.activate() },
       { while: () => screen.value.isOver, run: () => this.onOver() },
-      { while: () => screen.value.hasEnded, run: () => translation.reset() },
+      // Its buttons don't work then: what is on couldn't be switched off.
+      { while: () => screen.value.languages !== 'enabled', run: () => translation.reset() },
       { while: () => this.showsReactions.value && this.isInSight.value, run: () => this.reactions.watch() },
       { while: () => translation.showsCaptions, run: () => translation.captions.watch() },
       { while: () => translation.isInUse || this.media.value !== 'none', run: () => this.takePlayers() },
     ];
-    this.takePlayers();
-    this.endings = [...duties.map(carryOut), effect(() => this.setSound())];
+    // What floats goes on until something plays here.
+    if (!holderOfPlayers?.isFloating.peek()) this.takePlayers();
+    this.endings = [
+      ...duties.map(carryOut),
+      effect(() => this.giveWord(this.translation.speaks.value)),
+      effect(() => this.beginWithSound(this.media.value)),
+    ];
   }
 
   join() {
@@ -128,6 +138,15 @@ export class OpenSession implements SessionContext {
   /** Interpretation, captions and reactions go on without the picture. */
   closeSessionPlayer() {
     this.joined.value = false;
+  }
+
+  /** With all that belongs to it. */
+  stopPlaying() {
+    batch(() => {
+      this.joined.value = false;
+      this.playsRecording.value = false;
+      this.translation.reset();
+    });
   }
 
   toggleRecording() {
@@ -185,23 +204,23 @@ export class OpenSession implements SessionContext {
     this.translation.reset();
   }
 
-  /** Each new player begins with sound, unless an interpreter speaks. After the session the last choice holds. */
-  private setSound() {
-    const isInterpreted = this.translation.speaks.value;
-    if (this.media.value !== 'postSession') this.sound.isOff.value = isInterpreted;
+  /** The session's own player is silent while an interpreter speaks, and no longer. */
+  private giveWord(isInterpreted: boolean) {
+    this.sound.isOff.value = isInterpreted;
+  }
+
+  /** Each new player does, unless an interpreter speaks. After the session the last choice holds. */
+  private beginWithSound(media: Screen['media']) {
+    if (media !== 'postSession') this.sound.isOff.value = this.translation.speaks.peek();
   }
 
   private takePlayers() {
-    if (holderOfPlayers !== this) holderOfPlayers?.giveUpPlayers();
+    if (holderOfPlayers !== this) holderOfPlayers?.stopPlaying();
     holderOfPlayers = this;
   }
 
-  private giveUpPlayers() {
-    batch(() => {
-      this.joined.value = false;
-      this.playsRecording.value = false;
-      this.translation.reset();
-    });
+  private newSound() {
+    return new Sound({ ensemble: this, isHidden: () => !this.isInSight.value && !this.isFloating.value });
   }
 }
 

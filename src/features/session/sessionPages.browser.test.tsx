@@ -4,6 +4,8 @@ import { afterEach, expect, test } from 'vitest';
 import { setAppConfiguration } from '../../core/app';
 import type { UserDetails } from '../../core/records';
 import type { Agenda } from '../../data/records/agenda';
+import type { Card } from '../../navigation/cards/Card';
+import { MainView } from '../../navigation/MainView';
 import { CoveringPlace } from '../../navigation/Place';
 import { leaveCovers } from '../../ui/layers/Cover';
 import { LayersView } from '../../ui/layers/LayersView';
@@ -24,9 +26,10 @@ const ITEM: Agenda = {
   SessionSpeakers: [{ Id: 'p', FirstName: 'Ada', LastName: 'Oak' }],
 };
 
-function openEvent(UserDetails: UserDetails | null, switches = {}) {
+function openEvent(UserDetails: UserDetails | null, switches = {}, agendas: string[] = []) {
   const MobileAppPreferences = { EventId: '', ApplicationName: '', NavigationOption: 'List', ...switches };
-  setAppConfiguration({ WebApiUri: '', TenantAlias: '', MobileAppComponents: [], MobileAppPreferences, UserDetails });
+  const MobileAppComponents = agendas.map((Id) => ({ Id, Type: 'Agenda', Heading: Id }));
+  setAppConfiguration({ WebApiUri: '', TenantAlias: '', MobileAppComponents, MobileAppPreferences, UserDetails });
   render(<LayersView />, document.body);
 }
 
@@ -64,6 +67,40 @@ test('only the newest page of a session plays', async () => {
   await expect.poll(() => count('#sessionPlayerContainer iframe')).toBe(1);
   open(SessionPage);
   await expect.poll(() => [count('iframe'), count('#joinSessionButtonContainer')]).toEqual([0, 2]);
+});
+
+test('a session goes on in sight beside another card, until one is joined there', async () => {
+  openEvent(ME, { NavigationOption: 'BottomNavigation' }, ['one', 'two']);
+  const cards = {
+    Agenda: ({ card }: { card: Card }) => <SessionPage item={ITEM} componentId={card.component.Id} place={card} />,
+  };
+  render(
+    <div class="viewport">
+      <MainView cards={cards} />
+    </div>,
+    document.body,
+  );
+  const open = (id: string) => document.querySelector<HTMLElement>(`.tabBar button[aria-label^=${id}]`)?.click();
+  const join = () => document.querySelector<HTMLElement>('.card--shown #joinSessionButton')?.click();
+  const players = () => [count('iframe'), count('.card--shown iframe'), count('.playerArea--floating iframe')];
+  const first = () => document.querySelector('iframe');
+
+  await expect.poll(() => count('#joinSessionButton')).toBe(1);
+  join();
+  await expect.poll(players).toEqual([1, 1, 0]);
+  const player = first();
+  open('two');
+  await expect.poll(() => count('.card--shown #joinSessionButton')).toBe(1);
+  expect([players(), first()]).toEqual([[1, 0, 1], player]);
+  const [below, card] = ['.playerArea--floating', '.card--shown'].map((css) => document.querySelector(css));
+  expect(below?.getBoundingClientRect().top).toBe(card?.getBoundingClientRect().bottom);
+
+  join();
+  await expect.poll(players).toEqual([1, 1, 0]);
+  open('one');
+  await expect.poll(players).toEqual([1, 0, 1]);
+  document.querySelector<HTMLElement>('.floatingButtons [aria-label=Close]')?.click();
+  await expect.poll(players).toEqual([0, 0, 0]);
 });
 
 test('the player and the speakers have pages of their own', async () => {

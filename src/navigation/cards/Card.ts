@@ -22,6 +22,7 @@ export class Card extends Place {
     this.id = id;
     this.openedAs = component;
     this.stack = new PageStack(() => h(root, { card: this }));
+    this.stack.isInSight = () => this.isInSight();
     this.setBanners();
   }
 

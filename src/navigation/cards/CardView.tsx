@@ -1,3 +1,4 @@
+import type { ReadonlySignal } from '@preact/signals';
 import type { ComponentChildren } from 'preact';
 import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { moveFocus } from '../../ui/focus';
@@ -11,11 +12,13 @@ interface Props {
   keepsFocus?: boolean;
   /** It begins beside the screen. */
   slidesIn?: boolean;
+  /** While another card is shown, what this one has pinned is a bar below that. */
+  floats?: ReadonlySignal<boolean>;
   children: ComponentChildren;
 }
 
 /** The place of one card. Hidden cards keep their scroll positions and what was typed. */
-export function CardView({ id, label, shown, keepsFocus, slidesIn = false, children }: Props) {
+export function CardView({ id, label, shown, keepsFocus, slidesIn = false, floats, children }: Props) {
   const card = useRef<HTMLElement>(null);
   const lastUsed = useRef<HTMLElement | null>(null);
   // The next card may have other banners. One that goes keeps its size: it neither jumps nor is painted anew.
@@ -39,14 +42,16 @@ export function CardView({ id, label, shown, keepsFocus, slidesIn = false, child
     moveFocus(lastUsed.current?.isConnected ? lastUsed.current : card.current);
   }, [shown]);
 
+  const isFloating = !shown && floats?.value;
+  const isHidden = !shown && !isFloating;
   return (
     <section
       ref={card}
       id={id}
-      class={shown ? 'card card--shown' : 'card'}
-      style={{ height: shown ? undefined : height.current }}
+      class={shown ? 'card card--shown' : isFloating ? 'card card--floating' : 'card'}
+      style={{ height: isHidden ? height.current : undefined }}
       aria-label={label}
-      aria-hidden={shown ? undefined : true}
+      aria-hidden={isHidden ? true : undefined}
       tabIndex={-1}
       onFocusIn={({ target }) => {
         if (keepsFocus && target instanceof HTMLButtonElement) lastUsed.current = target;

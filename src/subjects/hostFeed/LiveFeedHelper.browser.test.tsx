@@ -7,7 +7,7 @@ import { CloudTable } from '../../data/cloud/CloudTable';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import { LayersView } from '../../ui/layers/LayersView';
 import { Player } from '../streams/Player';
-import { connectSignalR, onSessionJoined, onSessionLeft } from './LiveFeedHelper';
+import { connectSignalR, onPause, onResume, onSessionJoined, onSessionLeft } from './LiveFeedHelper';
 import './panel/LiveFeedPanel';
 
 vi.mock('../../core/hub/VirtualAttendeeConnectionHelper', () => ({ follow: vi.fn() }));
@@ -85,19 +85,22 @@ it('bills nothing for a feed that is stopped before it shows', async () => {
   expect(QuenvoCollector.prototype.startBilling).not.toHaveBeenCalled();
 });
 
-it('goes while offline, and comes back as the table says', async () => {
+it.each([
+  ['offline', platformIsSilent, platformAnswered],
+  ['the phone shows something else', onPause, onResume],
+])('goes while %s, and comes back as the table says', async (_, leave, comeBack) => {
   stored = { liveFeedOn: true, liveFeedOption: 'allAttendees' };
   await signIn();
   await expect.poll(panel).not.toBeNull();
-  platformIsSilent();
+  leave();
   await hear({});
   await pass(1);
   expect(panel()).toBeNull();
-  platformAnswered();
+  comeBack();
   await expect.poll(panel).not.toBeNull();
-  platformIsSilent();
+  leave();
   stored = { liveFeedOn: false };
-  platformAnswered();
+  comeBack();
   await pass(1);
   expect(panel()).toBeNull();
 });

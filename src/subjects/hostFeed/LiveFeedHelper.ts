@@ -25,10 +25,12 @@ const said = signal<LiveFeedState | null>(null);
 const joined = signal<string | null>(null);
 /** What the host had said when the attendee closed the panel. A mere hiccup of the live connection doesn't bring it back. */
 const closed = signal<string | null>(null);
+/** The phone shows its home screen, or another app. */
+const isAway = signal(false);
 
 function isWanted() {
   const state = said.value;
-  if (!state?.liveFeedOn || !isOnline()) return false;
+  if (!state?.liveFeedOn || !isOnline() || isAway.value) return false;
   return checkSession(state, joined.value) && closed.value !== JSON.stringify(state);
 }
 
@@ -59,6 +61,15 @@ export function onSessionJoined(agendaItemId: string) {
 /** The attendee has gone back from a session's page. */
 export function onSessionLeft(agendaItemId: string) {
   if (joined.peek() === agendaItemId) joined.value = null;
+  currentFeedCheck();
+}
+
+export function onPause() {
+  isAway.value = true;
+}
+
+export function onResume() {
+  isAway.value = false;
   currentFeedCheck();
 }
 

@@ -13,10 +13,17 @@ it.each([
   ['room stage', ''],
   ['room feed', 'feed'],
   ['interpreter room -room', 'interpreter'],
+  ['stage room epilogue -stage', ''],
+  ['stage epilogue -stage feed -feed', 'epilogue'],
+  ['stage epilogue -stage feed tap:epilogue', 'epilogue'],
+  ['feed covered', 'feed'],
 ])('after "%s" one hears "%s"', (steps, heard) => {
   const ensemble = {};
+  const stage = new Sound({ ensemble });
   const sounds: Record<string, Sound> = {
-    stage: new Sound({ ensemble }),
+    stage,
+    epilogue: stage, // the next player in the same place begins before the last has gone
+    covered: new Sound({ isHidden: () => true }),
     interpreter: new Sound({ ensemble }),
     feed: new Sound({ isAnnouncement: true }),
     room: new Sound({ isConversation: true }),

@@ -8,16 +8,20 @@ interface Kind {
   isConversation?: boolean;
   /** May begin in the middle of a conversation. */
   isAnnouncement?: boolean;
+  /** Its picture and its buttons are out of sight: then nobody hears it either. */
+  isHidden?(): boolean;
 }
 
-/** All that would like to be heard, the latest last. */
+/** All that would like to be heard, the latest last: a sound as often as something plays with it. */
 const sounding = signal<readonly Sound[]>([]);
 
 /** One thing is heard at a time: the latest. The others show as muted, and come back when it ends. */
 export class Sound {
   /** The attendee's choice. */
   readonly isOff = signal(false);
-  readonly muted = computed(() => this.isOff.value || this.givesWay(sounding.value));
+  readonly muted = computed(
+    () => this.isOff.value || this.isHidden || this.givesWay(sounding.value.filter(({ isHidden }) => !isHidden)),
+  );
 
   constructor(private readonly kind: Kind = {}) {}
 
@@ -25,16 +29,18 @@ export class Sound {
   begin() {
     return effect(() => {
       if (this.isOff.value) return;
-      sounding.value = [...this.others, this];
+      sounding.value = [...sounding.peek(), this];
       return () => {
-        sounding.value = this.others;
+        const all = sounding.peek();
+        sounding.value = all.toSpliced(all.indexOf(this), 1);
       };
     });
   }
 
   /** Also takes the word back from a later one. */
   turnOn() {
-    if (sounding.peek().includes(this)) sounding.value = [...this.others, this];
+    const all = sounding.peek();
+    sounding.value = [...all.filter((sound) => sound !== this), ...all.filter((sound) => sound === this)];
     this.isOff.value = false;
   }
 
@@ -47,8 +53,8 @@ export class Sound {
     else this.turnOff();
   }
 
-  private get others() {
-    return sounding.peek().filter((sound) => sound !== this);
+  private get isHidden() {
+    return this.kind.isHidden?.() ?? false;
   }
 
   private givesWay(all: readonly Sound[]) {

@@ -38,6 +38,7 @@ export class Cover {
   constructor(root: () => ComponentChild, frame: Frame) {
     blockTaps();
     this.stack = new PageStack(root, () => this.close());
+    this.stack.isInSight = () => this.isOnTop;
     open.value = [...open.peek(), this];
     this.endings = [
       layers.covers.show(() => <CoverView cover={this} opener={this.opener} {...frame} />),

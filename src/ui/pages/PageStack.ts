@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals';
+import { computed, signal } from '@preact/signals';
 import type { ComponentChild } from 'preact';
 import { blockTaps } from '../screen';
 
@@ -8,6 +8,8 @@ export class PageEntry {
   /** What stays in place under the bar while later pages slide beneath it, such as a player. */
   readonly pinned = signal<(() => ComponentChild) | null>(null);
   readonly pinnedHeight = signal(0);
+  /** What is pinned is heard, and so stays in sight beside other cards. */
+  readonly floats = signal(false);
   /** Of a page that was opened by its name: enough to open it again. */
   named?: { name: string; props: object };
   /** Answers false to stay on the page. */
@@ -26,6 +28,9 @@ const SLIDE_MS = 300;
  */
 export class PageStack {
   readonly pages = signal<PageEntry[]>([]);
+  readonly floats = computed(() => this.pages.value.some(({ floats, leaving }) => floats.value && !leaving.value));
+  /** Whoever holds the stack says whether it is on screen, with nothing over it. */
+  isInSight = () => true;
 
   /** With `close` the first page can be left, too. */
   constructor(

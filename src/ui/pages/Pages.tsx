@@ -1,7 +1,9 @@
+import { effect } from '@preact/signals';
 import { type ComponentChildren, createContext } from 'preact';
 import { useContext, useEffect, useLayoutEffect, useRef } from 'preact/hooks';
 import { moveFocus } from '../focus';
 import { Icon } from '../Icon';
+import { barsInSight } from '../screen';
 import type { PageEntry, PageStack } from './PageStack';
 import { Pinned, PinnedPlaceHolder } from './Pinned';
 import './Pages.css';
@@ -75,6 +77,7 @@ interface PageProps {
 export function Page({ title, buttons, mayLeave = () => true, holdsCard = false, children }: PageProps) {
   const frame = useContext(FrameContext);
   const heading = useRef<HTMLHeadingElement>(null);
+  const content = useContentBetweenBars();
   const isFirst = !frame?.stack.hasWayBack(frame.page);
 
   if (frame) {
@@ -103,9 +106,34 @@ export function Page({ title, buttons, mayLeave = () => true, holdsCard = false,
         <div class="navigationBar__end">{buttons}</div>
       </header>
       {frame && <PinnedPlaceHolder page={frame.page} stack={frame.stack} />}
-      <div class="page__content">{children}</div>
+      <div ref={content} class="page__content">
+        {children}
+      </div>
     </>
   );
+}
+
+/** For the element that a page has between its bars: things that float stay over that. */
+export function useContentBetweenBars() {
+  const content = useRef<HTMLDivElement>(null);
+  const { stack, page } = useContext(FrameContext) ?? {};
+  useLayoutEffect(() => {
+    const element = content.current;
+    if (!element || !stack) return;
+    const observer = new ResizeObserver(() => {
+      const { top, right, bottom, left } = element.getBoundingClientRect();
+      barsInSight.value = { top, right: innerWidth - right, bottom: innerHeight - bottom, left };
+    });
+    return effect(() => {
+      if (!stack.isInSight() || stack.top !== page) return;
+      observer.observe(element);
+      return () => {
+        observer.disconnect();
+        barsInSight.value = { top: 0, right: 0, bottom: 0, left: 0 };
+      };
+    });
+  }, [stack, page]);
+  return content;
 }
 
 /** The stack's entry of the page that is being drawn. */

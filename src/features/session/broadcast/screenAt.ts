@@ -63,7 +63,7 @@ export function screenAt(facts: Facts): Screen {
     joinBar: isOpen && !joined && media === 'none' && joinOpensAt(item) <= now,
     recordingBar: hasClock && isOver && hasRecording(item),
     webcastButtons: media === 'live' && item.LiveStreamApiMode === 'Webcast' && !item.StreamZoomviaWebcast,
-    languages: isOver ? 'hidden' : isRunning ? 'enabled' : 'disabled',
+    languages: isRunning ? 'enabled' : isOver ? 'hidden' : 'disabled',
     awaitsBroadcast: isRunning && !started && !hasJustStopped,
     asksForReactions: !hasEnded && (isRunning || !hasClock),
     isOver,

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import type { Translation } from '../../../data/records/agenda';
 import { MuteButton, needsMuteButton, PlayerView } from '../../../subjects/streams/PlayerView';
@@ -11,6 +11,7 @@ import { TopicList } from '../breakout/TopicList';
 import { CaptionStrip } from '../interpretation/CaptionStrip';
 import type { OpenSession } from '../OpenSession';
 import { ReactionBar, ReactionWall } from '../reactions/ReactionViews';
+import { FloatingButtons } from './FloatingButtons';
 import { PostSessionPlayer, PreSessionPlayer } from './Interludes';
 import { useFullScreen } from './useFullScreen';
 import { hasRoomBeside } from './wideWindow';
@@ -27,15 +28,22 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
   const [expandPlayer, setExpandPlayer] = useState(false);
   useEffect(() => setExpandPlayer(false), [channel?.LanguageId]);
 
-  const isUnderTool = !isFull && !page.leaving.value && place.stack.top !== page;
-  const isBeside = !isFull && hasRoomBeside.value && (hasPicture || hasTopics);
+  const plays = hasPicture || translation.speaks.value;
+  useLayoutEffect(() => {
+    page.floats.value = plays;
+  }, [page, plays]);
+
+  const isFloating = session.isFloating.value;
+  const isUnderTool = !isFull && !isFloating && !page.leaving.value && place.stack.top !== page;
+  const isBeside = !isFull && !isFloating && hasRoomBeside.value && (hasPicture || hasTopics);
   const isSmall = isUnderTool && !isBeside;
+  const look = isFull ? 'full' : isFloating ? 'floating' : isBeside ? 'beside' : isSmall ? 'small' : 'large';
   const inset = hasBoth && !isSmall && (expandPlayer ? 'session' : 'translation');
   const swap = () => setExpandPlayer(!expandPlayer);
   const showsReactions = session.showsReactions.value;
 
   return (
-    <div class={`playerArea playerArea--${isFull ? 'full' : isBeside ? 'beside' : isSmall ? 'small' : 'large'}`}>
+    <div class={`playerArea playerArea--${look}`}>
       {hasTopics && <TopicList rooms={session.breakoutRooms} isInFront={session.isInSight.value && !isUnderTool} />}
       <div class="playerArea__pictures" hidden={!hasPicture}>
         {session.hasOwnPicture.value && (
@@ -68,6 +76,7 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
           <Icon css={isFull ? 'fas fa-compress' : 'fas fa-expand'} />
         </button>
       </div>
+      {isFloating && <FloatingButtons session={session} />}
       <div class="playerArea__foot">
         {translation.showsCaptions && <CaptionStrip captions={translation.captions} />}
         {showsReactions && isFull && <ReactionBar id="audienceReactionsFullScreenContainer" reactions={reactions} />}

@@ -5,6 +5,7 @@ import * as MessageBox from '../../../core/MessageBox';
 import { QuenvoCollector } from '../../../data/collectors/QuenvoCollector';
 import { Icon } from '../../../ui/Icon';
 import { layers } from '../../../ui/layers/layers';
+import { barsInSight } from '../../../ui/screen';
 import { MuteButton, needsMuteButton, PlayerView } from '../../streams/PlayerView';
 import { Sound, useSound } from '../../streams/Sound';
 import type { Source } from '../../streams/sources';
@@ -74,6 +75,9 @@ function useDelayedShow(isRealTime: boolean) {
   return isShown;
 }
 
+const EDGES = ['top', 'right', 'bottom', 'left'] as const;
+
+/** Neither under a phone's notch nor over the bars and the player of the page in sight. */
 function Floating({
   placement,
   isShown,
@@ -87,8 +91,9 @@ function Floating({
   }, [placement]);
 
   const { x, y } = placement.position.value;
+  const inset = EDGES.map((edge) => `max(env(safe-area-inset-${edge}), ${barsInSight.value[edge]}px)`).join(' ');
   return (
-    <div ref={room} class="liveFeedRoom">
+    <div ref={room} class="liveFeedRoom" style={{ inset }}>
       <aside
         id="liveFeed"
         class={`liveFeed--${placement.size.value}${isShown ? ' liveFeed--shown' : ''}`}

@@ -2,6 +2,7 @@ import { Fragment } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { Icon } from '../../../ui/Icon';
+import { useContentBetweenBars } from '../../../ui/pages/Pages';
 import { Portrait } from '../../people/Portrait';
 import type { Room } from '../Room';
 import { Buttons } from './Buttons';
@@ -11,10 +12,11 @@ import './RoomView.css';
 
 export function RoomView({ room }: { room: Room }) {
   const connection = room.room.value;
+  const content = useContentBetweenBars();
   return (
     <div id={room.roomSettings.itemId} class="twilioContainer">
       <Title room={room} />
-      <div class="roomContent">
+      <div ref={content} class="roomContent">
         {connection ? <Participants room={room} connection={connection} /> : <Connecting />}
         <Notices room={room} />
       </div>
