@@ -69,7 +69,7 @@ export class Sheet {
   /** Answers false for a sheet that stays. */
   back() {
     const { onBack } = this.settings;
-    if (!onBack) return false;
+    if (!onBack || this.state.peek() !== 'shown') return false;
     this.hide();
     onBack();
     return true;
