@@ -98,6 +98,8 @@ it('carries a large photo through a tunnel, upright and without its place, and k
   const address = await postWith(ida, 'In the metro').locator('.wallMedium img').getAttribute('src');
   const { width, height, exif } = await sharp(await (await fetch(address ?? '')).arrayBuffer()).metadata();
   expect({ width, height, exif }).toEqual({ width: 1200, height: 1600 });
+  const frame = await postWith(ida, 'In the metro').locator('.wallMedium').boundingBox();
+  expect((frame?.width ?? 0) / (frame?.height ?? 1)).toBeCloseTo(width / height, 1);
 
   await edit(ida, 'In the metro');
   await press(ida, 'Remove photo');

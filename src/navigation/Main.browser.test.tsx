@@ -12,7 +12,7 @@ import type { Card } from './cards/Card';
 import { homeBar } from './home/homeBar';
 import { returnAfterSignIn } from './Main';
 import { MainView } from './MainView';
-import { addBadges, badgeOf, incrementBadge } from './MenuHelper';
+import { addBadges, badgeOf, incrementBadge, updateBadge } from './MenuHelper';
 import { checkAutoNavigationToItem, navigateTo, setAutoNavigation } from './NavigationHelper';
 
 const component = (Id: string, Type = 'Agenda', more: Partial<MobileAppComponent> = {}): MobileAppComponent => ({
@@ -232,5 +232,16 @@ describe('badges', () => {
     expect(badgeOf('news')).toBe(badge);
     incrementBadge('news');
     expect(badgeOf('news')).toBe(String(Number(badge) + 1));
+  });
+
+  it('go when what they count has been seen, and stay when they count nothing', async () => {
+    openEvent('BottomNavigation', [component('wall'), component('help'), component('other')]);
+    updateBadge('help', ' ');
+    incrementBadge('wall'); // on screen
+    for (const card of ['help', 'wall', 'other']) {
+      tap(`.tabBar button[aria-label^=${card}]`);
+      await expect.poll(() => shownCard()).toBe(`compx-${card}`);
+    }
+    expect([badgeOf('wall'), badgeOf('help')]).toEqual(['', ' ']);
   });
 });

@@ -13,7 +13,7 @@ import { hideMenu, menuCovers } from './bars/menu';
 import { Card, type CardTable } from './cards/Card';
 import { LoginCard } from './cards/LoginCard';
 import { type Entry, entriesOf, hasHomeCard } from './entries/entries';
-import { addBadges, fetchMessageCount } from './MenuHelper';
+import { addBadges, clearCount, fetchMessageCount } from './MenuHelper';
 import { singleFeatureToOpen } from './singleFeature';
 
 /** The panel with the cards, once the attendee may use the event. */
@@ -160,6 +160,8 @@ export class Main {
     if (before) before.shown.value = false;
     if (card) card.shown.value = true;
     this.active.value = card;
+    // What has come while a card was open was seen there.
+    for (const seen of [before, card]) if (seen) clearCount(seen.component.Id);
     if (isOnline()) recordVisit(card);
   }
 

@@ -25,6 +25,11 @@ export function incrementBadge(componentId: string) {
   updateBadge(componentId, (Number.parseInt(badges.peek()[componentId] ?? '', 10) || 0) + 1);
 }
 
+/** The attendee sees what the number was for. A badge without one says something else, such as that they are waited for. */
+export function clearCount(componentId: string) {
+  if (Number(badges.peek()[componentId])) updateBadge(componentId, '');
+}
+
 /** Counts again what the attendee has not seen yet. */
 export async function addBadges() {
   const [alerts] = getComponentsOf('Alerts');

@@ -25,6 +25,9 @@ export function escapeHtml(text: string) {
   return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 }
 
+/** The same within a sentence, whose direction a name in another script would turn around. */
+export const isolate = (text: string) => `<bdi>${escapeHtml(text)}</bdi>`;
+
 /** Makes the line breaks of a text show in markup. */
 export const getFormattedContent = (text: string) => (hasParagraphs(text) ? text : text.replace(/\r\n|\r|\n/g, '<br>'));
 

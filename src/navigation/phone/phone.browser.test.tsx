@@ -64,12 +64,12 @@ interface Outcome {
 
 it.each<[named: string, push: Partial<PushNotification>, outcome: Outcome]>([
   ['News', {}, { badge: 'id-News', box: 'News<b>Hi</b>thereOk' }],
-  ['News', { foreground: false }, { badge: 'id-News', card: 'id-News' }],
+  ['News', { foreground: false }, { card: 'id-News' }],
   ['event_ID-AGENDA_1', {}, { badge: 'id-Agenda', box: 'Agenda<b>Hi</b>thereOk' }],
   ['Agenda of id-News', {}, { badge: 'id-News', box: 'News<b>Hi</b>thereOk' }],
   ['Gamification', { itemId: 'goal' }, { reward: ['goal', '&#60;b&#62;Hi&#60;/b&#62;<br>there'] }],
   ['ScanContacts', {}, {}],
-  ['ScanContacts', { foreground: false }, { badge: 'id-ScanContacts', card: 'id-ScanContacts' }],
+  ['ScanContacts', { foreground: false }, { card: 'id-ScanContacts' }],
   ['Agenda', { itemId: 'LiveSupport' }, {}],
   ['LiveSupport', { foreground: false }, { card: 'id-LiveSupport' }],
   ['Unknown', { title: '<i>Note</i>' }, { box: '<i>Note</i><b>Hi</b>thereOK' }],

@@ -1,6 +1,6 @@
 import '../../../resources/styles.css';
 import { render } from 'preact';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { LayersView } from './LayersView';
 import { Sheet, type SheetSettings } from './Sheet';
@@ -55,6 +55,14 @@ it('closes by its button only', async () => {
   await page.getByRole('button', { name: 'Close' }).click();
   await expect.poll(() => document.querySelector('dialog')).toBeNull();
   expect(document.activeElement).toBe(typing());
+});
+
+it('closes by the Escape key where Back closes it', async () => {
+  const onBack = vi.fn();
+  show({ modal: true, onBack });
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(() => notice()).toBeNull();
+  expect(onBack).toHaveBeenCalledOnce();
 });
 
 it('leaves an attendee alone who is typing', async () => {

@@ -21,7 +21,10 @@ export interface SheetSettings {
   slideOutMs?: number;
   /** Hiding only puts the sheet aside, as it is, for the next `show`. Whoever made it destroys it. */
   keep?: boolean;
-  /** Back hides the sheet, and this is told. Without it Back passes the sheet by, or does nothing at a modal one. */
+  /**
+   * Back hides the sheet, as the Escape key does with a modal one, and this is told. Without it Back passes the sheet by,
+   * and a modal one stays.
+   */
   onBack?: () => void;
   draw: (sheet: Sheet) => ComponentChild;
 }
@@ -29,7 +32,7 @@ export interface SheetSettings {
 const SLIDE_IN_MS = 500;
 const SLIDE_OUT_MS = 300;
 
-/** Slides up from the bottom edge. Neither a tap beside it nor the Escape key closes it. */
+/** Slides up from the bottom edge. A tap beside it doesn't close it. */
 export class Sheet {
   readonly state = signal<'hidden' | 'shown' | 'leaving'>('hidden');
   private remove: (() => void) | undefined;
@@ -64,9 +67,10 @@ export class Sheet {
     this.remove = undefined;
   }
 
-  private back() {
+  /** Answers false for a sheet that stays. */
+  back() {
     const { onBack } = this.settings;
-    if (!onBack) return false;
+    if (!onBack || this.state.peek() !== 'shown') return false;
     this.hide();
     onBack();
     return true;
@@ -79,7 +83,8 @@ export class Sheet {
 
 function SheetView({ sheet }: { sheet: Sheet }) {
   const dialog = useRef<HTMLDialogElement>(null);
-  const { id, css, label, modal, tall, slideInMs = SLIDE_IN_MS, slideOutMs = SLIDE_OUT_MS, draw } = sheet.settings;
+  const { id, css, label, modal, tall, onBack, draw } = sheet.settings;
+  const { slideInMs = SLIDE_IN_MS, slideOutMs = SLIDE_OUT_MS } = sheet.settings;
   const state = sheet.state.value;
   const isOpen = state !== 'hidden';
   const isNotice = !modal && !tall;
@@ -105,8 +110,11 @@ function SheetView({ sheet }: { sheet: Sheet }) {
       class={look.filter(Boolean).join(' ')}
       style={{ '--slide-in': `${slideInMs}ms`, '--slide-out': `${slideOutMs}ms` }}
       aria-label={label}
-      closedby="none"
-      onCancel={(event) => event.preventDefault()}
+      closedby={modal && onBack ? 'closerequest' : 'none'}
+      onCancel={(event) => {
+        event.preventDefault();
+        sheet.back();
+      }}
     >
       {draw(sheet)}
     </dialog>

@@ -85,8 +85,10 @@ export function Page({ title, buttons, mayLeave = () => true, holdsCard = false,
     frame.page.holdsCard = holdsCard;
   }
 
+  // A page that begins with a field has put the cursor there: phones open their keyboard only during the tap.
   useEffect(() => {
-    if (!isFirst) moveFocus(heading.current);
+    const isInPage = heading.current?.closest('.page')?.contains(document.activeElement);
+    if (!isFirst && !isInPage) moveFocus(heading.current);
   }, []);
 
   return (

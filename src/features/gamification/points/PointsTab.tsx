@@ -1,8 +1,8 @@
 import { getMessage } from '../../../core/app';
 import type { Attendee } from '../../../data/records/people';
 import { offlineText } from '../../../subjects/lists/ListCard';
-import { asShown, initialsOf, nameOf } from '../../../subjects/people/appearance';
-import { Portrait } from '../../../subjects/people/Portrait';
+import { LeaderRow } from '../../../subjects/people/LeaderRow';
+import { PersonRow } from '../../../subjects/people/Person';
 import { type GameProps, PulledTab } from '../GameFrame';
 import { ProgressBar } from '../progress/ProgressBar';
 import { ProgressCircle } from '../progress/ProgressCircle';
@@ -77,7 +77,7 @@ function TopTen({ leaders }: { leaders: Leaders | null }) {
       {leaders?.attendees.length ? (
         <ol>
           {leaders.attendees.map((leader, index) => (
-            <Leader key={leader.Id ?? index} leader={leader} />
+            <Leader key={leader.Id ?? index} leader={leader} place={index + 1} />
           ))}
         </ol>
       ) : (
@@ -87,17 +87,18 @@ function TopTen({ leaders }: { leaders: Leaders | null }) {
   );
 }
 
-function Leader({ leader }: { leader: Attendee }) {
-  const person = asShown(leader);
+function Leader({ leader, place }: { leader: Attendee; place: number }) {
+  const points = (
+    <>
+      {leader.Count ?? 0}
+      <small class="gameCaption">{'\u00a0POINTS'}</small>
+    </>
+  );
   return (
     <li class="gamificationLeaders">
-      <Portrait class="avatarIcon" photo={person.Photo} initials={initialsOf(person)} size={45} />
-      <div>
-        <p class="attendeeHeading">
-          <bdi>{nameOf(person)}</bdi>
-        </p>
-        <p class="gameCaption">{`${leader.Count ?? 0}\u00a0POINTS`}</p>
-      </div>
+      <LeaderRow place={place} points={points}>
+        <PersonRow person={leader} lines={['Name']} chips={false} />
+      </LeaderRow>
     </li>
   );
 }

@@ -7,7 +7,7 @@ import { underBriefMask } from '../../../core/waiting/underMask';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
 import { changeScheduledMeeting } from '../../../subjects/meetings/changeScheduledMeeting';
 import { nameOf } from '../../../subjects/people/appearance';
-import { escapeHtml } from '../../../ui/Markup';
+import { isolate } from '../../../ui/Markup';
 import { type Proposal, requestedTimes } from './meetingTimes';
 
 /** What an attendee can do about the meeting with another. Each answers the saved connection, or undefined. */
@@ -55,7 +55,7 @@ export async function endMeeting(
   how: keyof typeof QUESTIONS,
 ) {
   const { status, key, text } = QUESTIONS[how];
-  const question = `${getMessage(key, text)} ${escapeHtml(nameOf(other))}`;
+  const question = `${getMessage(key, text)} ${isolate(nameOf(other))}`;
   const headingIcon = IconHelper.getIconCss(getMeetingHub()?.Icon) ?? undefined;
   const isSure = await MessageBox.confirm(getMessage('Confirmation', 'Confirmation'), question, { headingIcon });
   if (!isSure) return undefined;

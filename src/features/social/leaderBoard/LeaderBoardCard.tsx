@@ -2,6 +2,7 @@ import { getMessage } from '../../../core/app';
 import { pullRefreshUpdateTexts } from '../../../data/stores/pullRefresh';
 import type { Card } from '../../../navigation/cards/Card';
 import { useModel } from '../../../navigation/cards/useModel';
+import { LeaderRow } from '../../../subjects/people/LeaderRow';
 import { PersonRow } from '../../../subjects/people/Person';
 import { List } from '../../../ui/list/List';
 import { plainText } from '../../../ui/Markup';
@@ -60,12 +61,11 @@ function EntryRow({ item }: { item: Entry }) {
     );
   }
   return (
-    <div class="leaderRow">
-      <b class={`leaderRow__place ${item.Index === 1 ? 'leaderRow__place--first' : ''}`}>{item.Index}</b>
+    <LeaderRow
+      place={item.Index}
+      points={'attendee' in item && item.showsPoints ? readCount(item.attendee.Count) : undefined}
+    >
       {'tag' in item ? <bdi class="attendeeHeading">#{item.tag}</bdi> : <PersonRow person={item.attendee} />}
-      {'attendee' in item && item.showsPoints && (
-        <b class="leaderRow__points defaultColor">{readCount(item.attendee.Count)}</b>
-      )}
-    </div>
+    </LeaderRow>
   );
 }

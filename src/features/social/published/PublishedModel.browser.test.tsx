@@ -8,7 +8,7 @@ import { MainView } from '../../../navigation/MainView';
 import { navigateTo } from '../../../navigation/NavigationHelper';
 import { NewsCard } from '../news/NewsCard';
 
-it('opens the article of a tapped push, also while the list is on screen', async () => {
+it('opens the article of a tapped push, also while the list is on screen, and follows its changes', async () => {
   setAppConfiguration({
     WebApiUri: '',
     TenantAlias: '',
@@ -26,4 +26,6 @@ it('opens the article of a tapped push, also while the list is on screen', async
     await navigateTo('news', Id);
     await expect.element(page.getByText(HtmlBody)).toBeInTheDocument();
   }
+  await storeComponentData('NewsItems-news', JSON.stringify([{ ...articles[1], HtmlBody: 'Changed' }]));
+  await expect.element(page.getByText('Changed')).toBeInTheDocument();
 });

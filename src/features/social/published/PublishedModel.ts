@@ -41,8 +41,10 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
     this.endings.push(effect(() => this.list.replace([...this.store.records, ...this.own.value])));
   }
 
-  override onTap(item: Item) {
-    this.card.stack.push(() => h(this.kind.page, { item }));
+  /** The organiser may change it while it is being read. */
+  override onTap(tapped: Item) {
+    const item = () => this.list.records.find(({ Id }) => Id === tapped.Id) ?? tapped;
+    this.card.stack.push(() => h(this.kind.page, { item: item() }));
   }
 
   /** The refresh that follows tells the attendee when nothing can be had. */

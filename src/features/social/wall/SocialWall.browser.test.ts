@@ -83,6 +83,18 @@ it('lists fifty more posts at a time, and reads the table once for a search', as
   }
 });
 
+it('leaves the others in their colours when one more is posted', async () => {
+  const colours = Array.from({ length: 6 }, (_, index) => [`Post${index + 1}BackgroundColor`, `#00000${index}`]);
+  Object.assign(wall.settings, Object.fromEntries(colours));
+  const { store } = await wallWith({});
+  const colourOf = (key: string) => store.posts.value.find(({ RowKey }) => RowKey === key)?.RowColor.background;
+  await posts.insert({ PartitionKey: 'event', RowKey: 'mine', Content: 'Hi' });
+  await store.load('', 'colours');
+  expect([colourOf('post'), colourOf('mine')]).toEqual(['#000000', '#000001']);
+  await store.load('');
+  expect(colourOf('post')).toBe('#000002');
+});
+
 it.each([1, 2, 5])('shows each of %i quick taps on the like at once, and stores the last', async (taps) => {
   const { store, reactions } = await wallWith({ Likes: 3 });
   const work = Array.from({ length: taps }, (_, tap) => {

@@ -8,12 +8,24 @@ import { where } from '../../../data/cloud/values';
 import { createSearch } from '../../../data/stores/search';
 import { PostReactions } from './PostReactions';
 import { type ColouredPost, ColourRotation } from './post/ColourRotation';
+import { learnShape } from './post/shapes';
 import { type Post, readPost } from './storage/rows';
 import { placesOf, type WallStorage } from './storage/WallStorage';
+
+/**
+ * What a reading that nobody has asked for leaves as it was: the posts' colours, or the reader's place in as many posts
+ * as before, and their colours.
+ */
+export type Kept = 'colours' | 'place';
 
 const PAGE_SIZE = 50;
 /** The most that the service gives at once. */
 const LARGEST_PAGE = 1000;
+
+/** How many posts a screen shows at once. */
+const IN_SIGHT = 3;
+/** What their words may wait for the shapes of their pictures, which they would jump for otherwise. */
+const SHAPES_MS = 300;
 
 /** A row of another partition would stand above all others for good, and could have the key of somebody else's post. */
 const postsQuery = (limit: number) => ({ condition: where`PartitionKey eq ${getEventId()}`, limit });
@@ -34,16 +46,17 @@ export class SocialWall {
     this.colours = new ColourRotation(wall.settings);
   }
 
-  /** From the first page. `inPlace` is for a reader who didn't ask: as many posts as before, in the same colours. */
-  load(searchText: string, { inPlace = false } = {}) {
-    const kept = inPlace ? this.posts.peek() : [];
-    const count = Math.min(Math.max(PAGE_SIZE, kept.length), LARGEST_PAGE);
+  /** From the first page. */
+  load(searchText: string, keeps?: Kept) {
+    const shown = this.posts.peek();
+    const count = keeps === 'place' ? Math.min(Math.max(PAGE_SIZE, shown.length), LARGEST_PAGE) : PAGE_SIZE;
     return this.latest(async () => {
       const { posts, next } = await (searchText ? this.find(searchText) : this.readPage(count, null));
+      if (keeps !== 'place') await learnShapes(posts.slice(0, IN_SIGHT));
       return () => {
         this.more = { next, found: posts.slice(count) };
-        this.posts.value = this.coloured(posts.slice(0, count), kept);
-        if (!inPlace) this.readings.value += 1;
+        this.posts.value = this.coloured(posts.slice(0, count), keeps ? shown : []);
+        if (keeps !== 'place') this.readings.value += 1;
       };
     });
   }
@@ -133,4 +146,9 @@ export class SocialWall {
     const known = new Map(kept.map(({ RowKey, RowColor }) => [RowKey, RowColor]));
     return posts.map((post) => ({ ...post, RowColor: known.get(post.RowKey) ?? this.colours.next() }));
   }
+}
+
+function learnShapes(posts: Post[]) {
+  const deadline = performance.now() + SHAPES_MS;
+  return Promise.all(posts.map(({ addresses }) => learnShape(addresses.photo || addresses.poster, deadline)));
 }

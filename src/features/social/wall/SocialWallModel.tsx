@@ -12,7 +12,7 @@ import type { ListSource } from '../../../ui/list/lines';
 import { CommentsPage } from './comments/CommentsPage';
 import { ComposerPage } from './composer/ComposerPage';
 import type { ColouredPost } from './post/ColourRotation';
-import { SocialWall } from './SocialWall';
+import { type Kept, SocialWall } from './SocialWall';
 import type { Post } from './storage/rows';
 import { deletePost } from './storage/SocialWallHelper';
 import { WallStorage } from './storage/WallStorage';
@@ -50,10 +50,12 @@ export class SocialWallModel {
     this.wasShown = true;
   }
 
-  readonly onRefresh = async () => {
+  readonly onRefresh = () => this.read();
+
+  private async read(keeps?: Kept) {
     this.hasFailed = false;
     try {
-      await this.store.load(this.searchText.peek() ?? '');
+      await this.store.load(this.searchText.peek() ?? '', keeps);
       this.refreshed.value = new Date();
       return true;
     } catch (error) {
@@ -61,7 +63,7 @@ export class SocialWallModel {
       this.onFailure(error);
       return false;
     }
-  };
+  }
 
   /** Null closes the search bar. */
   search(text: string | null) {
@@ -73,7 +75,8 @@ export class SocialWallModel {
   /** Opens the composer: without a post for a new one. */
   onPostTap(post?: Post) {
     const props = { place: this.card, wall: this.wall, attendees: () => this.readAttendees(), post };
-    this.card.stack.push(() => <ComposerPage {...props} onSaved={this.onRefresh} />);
+    const onSaved = () => this.read(post ? 'place' : 'colours');
+    this.card.stack.push(() => <ComposerPage {...props} onSaved={onSaved} />);
   }
 
   onSocialWallCommentTap(post: ColouredPost) {
@@ -99,7 +102,7 @@ export class SocialWallModel {
     const work = async () => {
       await deletePost(this.wall, post);
       this.store.remove(post);
-      this.onRefresh();
+      this.read('place');
     };
     const report = { what: 'Deleting a post', text: getMessage('UnableToDeletePost') };
     await underBriefMask(work).catch((error) => tellFailure(report, error));
@@ -112,7 +115,7 @@ export class SocialWallModel {
 
   private catchUp() {
     if (!this.card.shown.peek()) return;
-    this.store.load(this.searchText.peek() ?? '', { inPlace: true }).catch((error) => logFailure(LOADING, error));
+    this.store.load(this.searchText.peek() ?? '', 'place').catch((error) => logFailure(LOADING, error));
   }
 
   /** Whoever has gone on to another card isn't troubled there. */

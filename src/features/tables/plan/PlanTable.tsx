@@ -1,9 +1,11 @@
+import type { ReadonlySignal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { inkOn, PlanText } from './PlanText';
 import type { PlacedTable } from './placing/placeTable';
 
 interface Props {
   table: PlacedTable;
+  isDrawn: ReadonlySignal<boolean>;
   /** The keyboard comes to this one first. */
   isEntrance: boolean;
   onFocus(): unknown;
@@ -12,7 +14,8 @@ interface Props {
 }
 
 /** A table with its free seats. One that is full takes no taps. */
-export function PlanTable({ table, isEntrance, ...handlers }: Props) {
+export function PlanTable({ table, isDrawn, isEntrance, ...handlers }: Props) {
+  if (!isDrawn.value) return null;
   const { isFree, isOwn, outline, badge, label, transform } = table;
   const role = isFree
     ? { role: 'button' as const, tabindex: isEntrance ? 0 : -1, ...handlers }

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'preact/hooks';
+import { usePace } from '../../../ui/list/usePace';
 import { PlanTable } from './PlanTable';
 import { inkOn, PlanText } from './PlanText';
 import { nextTable } from './placing/nextTable';
@@ -18,6 +19,8 @@ export function TablePlan({ plan, label, onTableClick }: Props) {
   const free = plan.tables.filter(({ isFree }) => isFree);
   const [reached, setReached] = useState(free.find(({ isOwn }) => isOwn) ?? free[0]);
   const { x, y, width, height } = plan.box;
+  // Eighty tables at once would hold a slow phone up for two tenths of a second.
+  const isDrawn = usePace(plan.tables.map(({ table }) => table.TableId));
 
   function onKeyDown(event: KeyboardEvent, table: PlacedTable) {
     const next = nextTable(free, table, event.key);
@@ -44,6 +47,7 @@ export function TablePlan({ plan, label, onTableClick }: Props) {
         <PlanTable
           key={table}
           table={table}
+          isDrawn={isDrawn(table.table.TableId)}
           isEntrance={table === reached}
           onFocus={() => setReached(table)}
           onClick={() => onTableClick(table.table.TableId)}

@@ -22,6 +22,9 @@ export function Question({ field, marksMissing, withInstructions }: Props) {
       </legend>
       {withInstructions && Instructions && <Markup class="surveyQuestion__instructions" html={Instructions} />}
       {isChoice(field.kind) ? <Options field={field} /> : <Typed field={field} labelId={labelId} />}
+      {isMissing && (
+        <p class="surveyQuestion__hint">{getMessage('AnswerRequired', 'This question needs an answer.')}</p>
+      )}
       {ShowAdditionalFeedback && (
         <label class="surveyQuestion__feedback">
           {getMessage('AdditionalFeedback', 'Additional feedback')}
@@ -46,9 +49,6 @@ export function Question({ field, marksMissing, withInstructions }: Props) {
             field.otherText.value = currentTarget.value;
           }}
         />
-      )}
-      {isMissing && (
-        <p class="surveyQuestion__hint">{getMessage('AnswerRequired', 'This question needs an answer.')}</p>
       )}
     </fieldset>
   );

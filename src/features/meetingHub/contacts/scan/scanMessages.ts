@@ -2,7 +2,7 @@ import { getMessage } from '../../../../core/app';
 import * as MessageBox from '../../../../core/MessageBox';
 import type { Person } from '../../../../data/records/people';
 import { nameOf } from '../../../../subjects/people/appearance';
-import { escapeHtml } from '../../../../ui/Markup';
+import { isolate } from '../../../../ui/Markup';
 
 /** What is said about somebody whose code was scanned. */
 
@@ -10,14 +10,14 @@ export const tellNotFound = () =>
   MessageBox.alert(getMessage('ScanningFailed', 'Scanning failed'), getMessage('ContactNotFound', 'Contact not found'));
 
 export const alreadyKnownText = (contact: Person) =>
-  `${escapeHtml(nameOf(contact))} ${getMessage('AlreadyInContacts', 'is already in your contacts')}`;
+  `${isolate(nameOf(contact))} ${getMessage('AlreadyInContacts', 'is already in your contacts')}`;
 
 export const confirmAdding = (contact: Person) =>
   MessageBox.confirm(
     getMessage('Confirm', 'Confirm'),
     [
       getMessage('WouldYouLikeToAdd', 'Would you like to add'),
-      escapeHtml(nameOf(contact)),
+      isolate(nameOf(contact)),
       getMessage('ToYourConnections', 'to your Connections'),
     ].join(' '),
   );
@@ -25,5 +25,5 @@ export const confirmAdding = (contact: Person) =>
 export const tellAdded = (contact: Person) =>
   MessageBox.alert(
     '',
-    `${escapeHtml(nameOf(contact))} ${getMessage('IsAddedToYourConnections', 'is added to your connections')}`,
+    `${isolate(nameOf(contact))} ${getMessage('IsAddedToYourConnections', 'is added to your connections')}`,
   );

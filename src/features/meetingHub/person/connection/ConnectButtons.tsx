@@ -2,7 +2,7 @@ import { getMessage } from '../../../../core/app';
 import { getMyContactId } from '../../../../core/attendee';
 import * as MessageBox from '../../../../core/MessageBox';
 import { Icon } from '../../../../ui/Icon';
-import { escapeHtml } from '../../../../ui/Markup';
+import { isolate } from '../../../../ui/Markup';
 import type { PersonModel } from '../PersonModel';
 import { acceptConnection, connect, disconnect } from './connecting';
 
@@ -39,7 +39,7 @@ export function ConnectButtons({ person }: { person: PersonModel }) {
 }
 
 function choicesFor({ contactId, connection: { value: connection }, name: plainName }: PersonModel): Choice[] {
-  const name = escapeHtml(plainName);
+  const name = isolate(plainName);
   const wish = `${getMessage('ConnectionConfirmationText', 'Would you like to connect with')} ${name}?`;
   if (!connection) {
     const title = getMessage('RequestConnection', 'Request Connection');

@@ -8,7 +8,7 @@ import { findContact } from '../../../../subjects/contacts/contacts';
 import { getOtherContactId } from '../../../../subjects/meetingHub/MeetingHubHelper';
 import { nameOf } from '../../../../subjects/people/appearance';
 import { showPersonNotice, takeBackNotice } from '../../../../subjects/personNotices/PersonNotice';
-import { escapeHtml } from '../../../../ui/Markup';
+import { isolate } from '../../../../ui/Markup';
 import { unfocusLiveChat } from '../../unfocusLiveChat';
 import { acceptConnection } from './connecting';
 
@@ -48,7 +48,7 @@ function tellWhereToAnswer(person: MeetingHubContact) {
   );
   MessageBox.alert(
     getMessage('ConnectionRequest', 'Connection Request'),
-    text.replace('{0}', () => escapeHtml(nameOf(person))),
+    text.replace('{0}', () => isolate(nameOf(person))),
     { component: getMeetingHub() },
   );
 }

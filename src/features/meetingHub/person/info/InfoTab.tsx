@@ -50,7 +50,7 @@ function Profile({ person: { contact, name } }: { person: PersonModel }) {
   const text = getMessage('HasNotYetProvidedAnyProfileInformation', 'has not yet provided any Profile information');
   return (
     <p class="infoTab__none" dir="auto">
-      {name} {text}
+      <bdi>{name}</bdi> {text}
     </p>
   );
 }

@@ -54,6 +54,7 @@ export function ComposerPage({ place, wall, attendees, post, onSaved }: Props) {
             class="socialWallNewPostContent"
             placeholder={getMessage('AddToTheEventStream') ?? ''}
             isLocked={transfer !== null}
+            hasFocus={!post}
           />
           <Previews model={model} place={place} />
         </fieldset>

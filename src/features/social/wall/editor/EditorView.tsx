@@ -1,7 +1,8 @@
-import { useRef } from 'preact/hooks';
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
 import type { Attendee } from '../../../../data/records/people';
 import { PersonRow } from '../../../../subjects/people/Person';
+import { moveFocus } from '../../../../ui/focus';
 import { List } from '../../../../ui/list/List';
 import { Runs } from '../post/PostText';
 import { charactersLeft } from './draft';
@@ -13,14 +14,20 @@ interface Props {
   class: 'socialWallNewPostContent' | 'socialWallNewCommentContent';
   placeholder: string;
   isLocked: boolean;
+  /** Whoever opens the page has come to write. */
+  hasFocus?: boolean;
 }
 
 /** A plain text field, which every keyboard knows. A copy of its text lies behind it, marks the tags and sets the height. */
-export function EditorView({ editor, class: css, placeholder, isLocked }: Props) {
+export function EditorView({ editor, class: css, placeholder, isLocked, hasFocus }: Props) {
   const field = useRef<HTMLTextAreaElement>(null);
   const draft = editor.draft.value;
   const left = charactersLeft(draft);
   const onTyped = ({ value, selectionEnd }: HTMLTextAreaElement) => editor.onTyped(value, selectionEnd);
+
+  useLayoutEffect(() => {
+    if (hasFocus) moveFocus(field.current);
+  }, []);
 
   function onBeforeInput(event: InputEvent) {
     if (event.inputType !== 'insertLineBreak' || !field.current) return;

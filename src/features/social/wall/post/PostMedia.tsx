@@ -1,7 +1,9 @@
+import type { ComponentChildren } from 'preact';
 import { useState } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
 import { Icon } from '../../../../ui/Icon';
 import type { Post } from '../storage/rows';
+import { shapes } from './shapes';
 
 interface Props {
   post: Post;
@@ -9,29 +11,17 @@ interface Props {
   onTap?(): void;
 }
 
-/** Its frame has its size before the picture has come, so that nothing jumps under the reader's thumb. */
 export function PhotoPreview({ post: { addresses }, onTap }: Props) {
-  if (!addresses.photo) return null;
-  const Frame = onTap ? 'button' : 'div';
-  return (
-    <Frame class="wallMedium" onClick={onTap}>
-      <Picture address={addresses.photo} alt={getMessage('Photo', 'Photo')} />
-    </Frame>
-  );
+  const { photo } = addresses;
+  return photo ? <Frame key={photo} address={photo} label={getMessage('Photo', 'Photo')} onTap={onTap} /> : null;
 }
 
 /** With a poster, no byte of the video travels until somebody wants to see it. */
 export function VideoPreview({ post: { addresses }, onTap }: Props) {
-  if (!addresses.video) return null;
-  const Frame = onTap ? 'button' : 'div';
-  const label = getMessage('Video', 'Video');
+  const { video, poster } = addresses;
+  if (!video) return null;
   return (
-    <Frame class="wallMedium" onClick={onTap}>
-      {addresses.poster ? (
-        <Picture address={addresses.poster} alt={label} />
-      ) : (
-        <video src={addresses.video} aria-label={label} preload="metadata" muted playsInline />
-      )}
+    <Frame key={video} address={poster || video} isVideo={!poster} label={getMessage('Video', 'Video')} onTap={onTap}>
       <span class="wallMedium__play">
         <Icon css="fas fa-video" />
       </span>
@@ -39,10 +29,53 @@ export function VideoPreview({ post: { addresses }, onTap }: Props) {
   );
 }
 
-function Picture({ address, alt }: { address: string; alt: string }) {
-  const [missing, setMissing] = useState('');
-  if (missing === address) return <i class="far fa-image" role="img" aria-label={alt} />;
+interface FrameProps {
+  address: string;
+  isVideo?: boolean;
+  label: string;
+  onTap?(): void;
+  children?: ComponentChildren;
+}
+
+/**
+ * Shows a picture whole. It takes the picture's own shape unless that becomes known only while it is in sight: then the
+ * picture fits in as well as it can, so that nothing jumps under the reader's thumb.
+ */
+function Frame({ address, isVideo, label, onTap, children }: FrameProps) {
+  const [shape, setShape] = useState(shapes.get(address));
+  const [isMissing, setMissing] = useState(false);
+
+  function onSize(picture: HTMLElement, width: number, height: number) {
+    if (!width || !height) return;
+    shapes.set(address, width / height);
+    if (picture.getBoundingClientRect().top > innerHeight) setShape(width / height);
+  }
+
+  const Element = onTap ? 'button' : 'div';
   return (
-    <img src={address} alt={alt} decoding="async" referrerPolicy="no-referrer" onError={() => setMissing(address)} />
+    <Element class="wallMedium" style={{ aspectRatio: shape }} onClick={onTap}>
+      {isMissing && <i class="far fa-image" role="img" aria-label={label} />}
+      {!isMissing && !isVideo && (
+        <img
+          src={address}
+          alt={label}
+          decoding="async"
+          referrerPolicy="no-referrer"
+          onLoad={({ currentTarget: image }) => onSize(image, image.naturalWidth, image.naturalHeight)}
+          onError={() => setMissing(true)}
+        />
+      )}
+      {isVideo && (
+        <video
+          src={address}
+          aria-label={label}
+          preload="metadata"
+          muted
+          playsInline
+          onLoadedMetadata={({ currentTarget: video }) => onSize(video, video.videoWidth, video.videoHeight)}
+        />
+      )}
+      {children}
+    </Element>
   );
 }

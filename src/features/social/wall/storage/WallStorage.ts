@@ -1,4 +1,4 @@
-import { getQueryString } from '../../../../core/app';
+import { getQueryString, isNative } from '../../../../core/app';
 import { getMyContactId } from '../../../../core/attendee';
 import { guid } from '../../../../core/random';
 import type { MobileAppComponent } from '../../../../core/records';
@@ -65,11 +65,10 @@ export class WallStorage {
     return `${this.settings.blobStorageUri}${containerName()}`;
   }
 
-  /** Where they are read. */
+  /** Where they are read. In development that is where they were written; an installed app calls itself "localhost", too. */
   getCdnBlobUri() {
-    return location.hostname === 'localhost'
-      ? this.getBlobUri()
-      : `${this.settings.cdnBlobStorageUri}${containerName()}`;
+    const isInDevelopment = location.hostname === 'localhost' && !isNative();
+    return isInDevelopment ? this.getBlobUri() : `${this.settings.cdnBlobStorageUri}${containerName()}`;
   }
 }
 
