@@ -161,6 +161,24 @@ it.each([
   await expect.poll(() => button(page, 'Try again').count()).toBe(0);
 });
 
+it('opens without the device’s copy when the browser’s database never answers, and spares it', async () => {
+  const page = await arriveAndKeep(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+  await button(page, 'Log out').waitFor();
+  const silent = await page.context().newPage();
+  await silent.addInitScript(() => {
+    const open = IDBFactory.prototype.open;
+    IDBFactory.prototype.open = function (name) {
+      return Object.assign(open.call(this, `unheard ${name}`), { addEventListener() {} });
+    };
+  });
+  await silent.goto(venue.platform.link);
+  await usable(silent);
+  await press(silent, 'Programme');
+  await silent.getByText('The Long Conversation').first().waitFor(SOON);
+  await page.reload();
+  await button(page, 'Log out').waitFor();
+});
+
 it('starts and stars with a full local storage', async () => {
   const page = await arriveAndKeep(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
   await page.addInitScript(() => {
