@@ -13,6 +13,8 @@ export interface RestOptions {
   ignoreReply?: boolean;
   /** The request goes on when the app starts anew. */
   outlivesPage?: boolean;
+  /** Ends the request when nobody waits for it any more. */
+  signal?: AbortSignal;
   /** Opens the reply of a login-only component, which may be encrypted. */
   decrypt?: (text: string) => Promise<string>;
 }
@@ -62,8 +64,8 @@ export async function pingPlatform(timeout: number) {
 
 /** Replies concern one attendee, so the browser must not keep them beyond the session. */
 function ask<Reply>(address: string, init: RequestInit, options: RestOptions): Promise<Reply> {
-  const { timeout = DEFAULT_TIMEOUT_MS, ignoreReply, outlivesPage, decrypt } = options;
-  return send(address, { ...init, cache: 'no-store', keepalive: outlivesPage }, timeout, async (response) => {
+  const { timeout = DEFAULT_TIMEOUT_MS, ignoreReply, outlivesPage, signal, decrypt } = options;
+  return send(address, { ...init, cache: 'no-store', keepalive: outlivesPage, signal }, timeout, async (response) => {
     if (ignoreReply) return undefined;
     const { data, Encrypted, Data } = await response.json();
     platformAnswered();
@@ -79,12 +81,13 @@ function ask<Reply>(address: string, init: RequestInit, options: RestOptions): P
  */
 export async function send<Body>(
   address: string,
-  { silence, ...init }: RequestInit & { silence?: number },
+  { silence, signal: given, ...init }: RequestInit & { silence?: number },
   timeout: number,
   read: (response: Response) => Promise<Body>,
 ): Promise<Body> {
   const request = new AbortController();
   const { signal } = request;
+  given?.addEventListener('abort', () => request.abort());
   const [late, silent] = [timeout, silence ?? timeout].map((limit) => setTimeout(() => request.abort(), limit));
   const failure = (otherwise: string, status: number | null) => {
     doubtPlatform();

@@ -8,6 +8,7 @@ import type { LoginResponse } from '../core/records';
 import { instantOf } from '../core/time/wallClock';
 import { endsInTime } from '../core/waiting/patience';
 import { underMask } from '../core/waiting/underMask';
+import { unlessCancelled } from '../core/waiting/unlessCancelled';
 import { setUserDetails } from '../data/configuration';
 import { addSecureComponentData } from '../data/download/download';
 import { beginInOtherWindows, endSession } from '../data/endSession';
@@ -32,7 +33,8 @@ export async function onSignInCommand(email: string, password: string): Promise<
 }
 
 async function signIn(email: string, password: string) {
-  const reply = await rest.post<LoginResponse>('Login/Login', { email, password }, { timeout: SIGN_IN_TIMEOUT_MS });
+  const reply = await askToSignIn('Login/Login', { email, password });
+  if (!reply) return null;
   if (!reply.UserDetails) return refusalText(reply.ErrorMessage);
   const attendee = { ...reply.UserDetails, ServerTimeDiff: secondsAhead(reply.UserDetails.ServerUtc) };
   await setUserDetails(attendee);
@@ -40,6 +42,13 @@ async function signIn(email: string, password: string) {
   await completeSignIn(reply);
   return null;
 }
+
+/** The platform may take minutes. Undefined when the attendee doesn't want to wait for it. */
+export const askToSignIn = (action: 'Login/Login' | 'Login/ValidateAdToken', account: rest.Parameters) =>
+  unlessCancelled(getMessage('SigningIn', 'Signing in'), async (signal) => {
+    const options = { timeout: SIGN_IN_TIMEOUT_MS, signal };
+    return (await rest.post<LoginResponse | null>(action, account, options)) ?? { UserDetails: null };
+  });
 
 const WRONG_PASSWORD = 'Invalid username/password';
 
