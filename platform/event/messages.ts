@@ -106,7 +106,7 @@ export const MESSAGES: Record<string, string> = {
   NoMatchingAgendaItems: 'Nothing matches. Loosen the filter a little.',
   NothingInMyAgenda: 'Star what you like in the programme, and it grows here.',
   ThankYouForYourFeedback: 'Thank you! The next session will be better for it.',
-  OfflineSurveyMessage: 'Your answers are safe here. They leave as soon as you are online.',
+  OfflineSurveyMessage: 'Your answers are safe here, and will be sent when you are online again.',
   LogInToAnswerSurvey: 'Please log in, so that your answers count.',
   PleaseTryLater: 'Please try again in a moment.',
   NotNow: 'Later',
