@@ -145,6 +145,40 @@ it('tries the files of a first visit again, and then says so', async () => {
   await usable(page);
 });
 
+it.each([
+  ['script', /\/assets\/index.*\.js/],
+  ['style sheet', /\/assets\/index.*\.css/],
+])('says that it takes long when the first %s hangs, until it comes', async (_, file) => {
+  const page = await venue.arrive('about:blank');
+  await page.clock.install();
+  const answer = await hang(page, file);
+  await page.goto(venue.platform.link, { waitUntil: 'commit' });
+  await page.locator('#nAppLoadingIndicator').waitFor({ state: 'attached' });
+  await page.clock.fastForward(10_000);
+  await button(page, 'Try again').waitFor();
+  await answer();
+  await usable(page);
+  await expect.poll(() => button(page, 'Try again').count()).toBe(0);
+});
+
+it('opens without the device’s copy when the browser’s database never answers, and spares it', async () => {
+  const page = await arriveAndKeep(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+  await button(page, 'Log out').waitFor();
+  const silent = await page.context().newPage();
+  await silent.addInitScript(() => {
+    const open = IDBFactory.prototype.open;
+    IDBFactory.prototype.open = function (name) {
+      return Object.assign(open.call(this, `unheard ${name}`), { addEventListener() {} });
+    };
+  });
+  await silent.goto(venue.platform.link);
+  await usable(silent);
+  await press(silent, 'Programme');
+  await silent.getByText('The Long Conversation').first().waitFor(SOON);
+  await page.reload();
+  await button(page, 'Log out').waitFor();
+});
+
 it('starts and stars with a full local storage', async () => {
   const page = await arriveAndKeep(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
   await page.addInitScript(() => {

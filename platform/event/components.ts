@@ -44,6 +44,8 @@ const ENTRIES = {
     data: 'Agendas',
     settings: { UseAgendaColor: true, IncludeKeywords: true, IncludePresentingAuthors: true },
   },
+  // Not the very first: with tabs that is what opens. Who is signed in finds the way out at the end.
+  login: { type: 'LogIn', heading: 'Log in', icon: 'unlock', colour: 'clay' },
   myAgenda: {
     type: 'MyAgenda',
     heading: 'My Agenda',

@@ -32,9 +32,8 @@ export const MESSAGES: Record<string, string> = {
   ThisAppIsNoLongerAvailable: 'This event has ended and its app has been closed.',
   UnableToConnectToServer: 'We could not reach the event. Please check your connection',
   UnableToLoadApplicationPreferences: 'The event could not be loaded. Please try again in a moment.',
-  UnableToLoadComponentData: 'Some pages could not be updated. We will try again when you next open the app.',
-  UnableToLoadSecureComponentData:
-    'Some of your own pages could not be updated. We will try again when you next open the app.',
+  UnableToLoadComponentData: 'Some pages are still on their way. We keep trying.',
+  UnableToLoadSecureComponentData: 'Some of your own pages are still on their way. We keep trying.',
   UnableToLoadConfiguration: 'The event could not be loaded.',
   UnableToLoadData: 'We could not check for updates. Please try again when you are online.',
   UnableToLoadManifest: 'The event could not be found.',
@@ -45,8 +44,13 @@ export const MESSAGES: Record<string, string> = {
   UnableToSavePhoto: 'The photo could not be saved. Please check that the app may use your photos.',
   UnableToSaveVideo: 'The video could not be saved. Please check that the app may use your photos.',
   UnableToDownloadVideo: 'The video could not be downloaded.',
+  ListComesWhenOnline: 'This comes in as soon as you are online again.',
+  TakesLongerThanUsual: 'This takes longer than usual. The Wi-Fi may be having its coffee.',
+  UnableToRefresh: 'We could not look for news. Please try again.',
 
   // Signing in and out
+  SignInRequired: 'log in to open',
+  NotForYou: 'not part of your ticket',
   Login: 'Log in',
   LogIn: 'Log in',
   LogOut: 'Log out',
@@ -99,6 +103,13 @@ export const MESSAGES: Record<string, string> = {
   Service: 'Service',
   BookingReference: 'Booking reference',
   AirlineReference: 'Ticket number',
+  NoMatchingAgendaItems: 'Nothing matches. Loosen the filter a little.',
+  NothingInMyAgenda: 'Star what you like in the programme, and it grows here.',
+  ThankYouForYourFeedback: 'Thank you! The next session will be better for it.',
+  OfflineSurveyMessage: 'Your answers are safe here, and will be sent when you are online again.',
+  LogInToAnswerSurvey: 'Please log in, so that your answers count.',
+  PleaseTryLater: 'Please try again in a moment.',
+  NotNow: 'Later',
 
   // People
   Edit: 'Edit',
@@ -136,10 +147,20 @@ export const MESSAGES: Record<string, string> = {
   Feedback: 'Too fast, too quiet, just right?',
   PleaseEnterFeedback: 'Please write something first.',
   Send: 'Send',
+  NoOpenQuestions: 'Nobody has asked yet. Be the first!',
+  NoOwnQuestions: 'What you ask grows here.',
+  QuestionSent: 'Your question is on its way to the stage.',
+  QuestionAwaitsApproval: 'Thank you! The host reads it first.',
+  NoPollYet: 'Hands down for now. Questions appear here when the host starts them.',
+  PleaseEnterQuestion: 'Please write your question first.',
+  UnableToVote: 'Your vote got lost. Please try again.',
 
   // Notes and tickets
   PleaseLoginToAddSessionNotes: 'Please log in to take notes.',
   UnableToAddItems: 'Your order did not go through as it should. Please try again, or ask at the Foyer desk.',
+  PleaseLoginToAddNotes: 'Please log in to take notes.',
+  RemovedEventNoteConfirmation: 'Do you want to throw this note away?',
+  PleaseLoginToBuyTickets: 'Please log in to order tickets.',
 
   // Seats at tables
   CurrentTableAllocationCaps: 'WHERE YOU SIT',
@@ -256,6 +277,12 @@ export const MESSAGES: Record<string, string> = {
   OtherAttendeeRequest: 'Asked by the other side',
   Organizer: 'Kerb & Canopy team',
   OrganizerAppMessage: 'Message from the Kerb & Canopy team',
+  NoScannedContacts: 'Scan somebody’s badge, and their card lands here.',
+  ConnectionConfirmationText: 'Would you like to get to know',
+  YouDoNotCurrentlyHaveAMeetingScheduledWith: 'No meeting yet with',
+  HasNotYetProvidedAnyProfileInformation: 'has not written anything here yet',
+  AreYouFreeNowToJoinThisMeeting: 'Do you have a moment to join in?',
+  HowLongWouldYouLikeToMeet: 'How much time do you need?',
 
   // Exhibitors
   ExhibtorInformation: 'About this exhibitor',
@@ -263,4 +290,9 @@ export const MESSAGES: Record<string, string> = {
   RequestInfoFromExhibitor: 'Ask for information',
   FaqAdditionalText: 'Anything else? The people at the stand are glad to talk.',
   ExhibitorBackButtonTapConfirmation: 'If you leave, you lose your place in the queue. Do you want to leave?',
+  NoLivePresentations: 'Nobody is presenting right now. Come back soon.',
+  LogInForPresentations: 'Please log in to join the presentations.',
+  EndLiveSupportConfirmationText: 'Are we done? You can always come back.',
+  AskYourQuestionHere: 'What can we do for you?',
+  DefaultInviteNote: 'There is a seat free at our table. Will you join us?',
 };

@@ -1,6 +1,7 @@
 import type { ComponentChild } from 'preact';
 import type { EventContent } from '../EventContent';
 import type { RunningEvent } from '../RunningEvent';
+import { Contents } from './Contents';
 import { AVAILABILITIES } from './changes';
 
 const NAVIGATION_OPTIONS = ['BottomNavigation', 'DesktopIcons', 'List', 'SideBar'];
@@ -9,7 +10,7 @@ const DESKTOP_ICONS_TYPES = ['Plain', 'Cards', 'Tiles'];
 export function OverviewPage({ event, sections }: { event: RunningEvent; sections: ComponentChild[] }) {
   const { content } = event;
   return (
-    <>
+    <Contents>
       <section>
         <h1>The event</h1>
         <p>Whatever you change here, attendees see when they next open the app.</p>
@@ -20,7 +21,7 @@ export function OverviewPage({ event, sections }: { event: RunningEvent; section
       <Texts event={content} />
       {sections}
       <LiveConnections />
-    </>
+    </Contents>
   );
 }
 

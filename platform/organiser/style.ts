@@ -6,6 +6,16 @@ export const style = `
   header a:first-child { font-weight: 600; }
   header a:last-child { text-decoration: underline; }
   main { max-width: 60rem; margin: 0 auto; padding: 1.5rem; display: grid; gap: 1.5rem; }
+  .parts { display: grid; grid-template-columns: minmax(0, 1fr); gap: 1.5rem; }
+  .parts section { overflow-x: auto; }
+  .parts h2 { scroll-margin-top: 1.5rem; }
+  .contents { display: flex; flex-wrap: wrap; gap: 0 1.25rem; }
+  .contents a { padding: .375rem 0; color: #1f2933; font-size: .875rem; }
+  @media (min-width: 84rem) {
+    .contents { position: fixed; inset: 5.5rem auto 1rem 1.5rem; flex-flow: column; width: calc(50vw - 33rem); overflow: auto; }
+    .contents a { padding: .1875rem 0; text-decoration: none; }
+    .contents a:hover { text-decoration: underline; }
+  }
   section { background: #fff; border-radius: .75rem; padding: 1.25rem 1.5rem; box-shadow: 0 1px 3px #0002; }
   h1, h2 { margin: 0 0 .75rem; line-height: 1.25; }
   h1 { font-size: 1.5rem; }

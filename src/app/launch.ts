@@ -8,6 +8,8 @@ import type { MobileAppConfiguration } from '../core/records';
 import { settings } from '../core/settings';
 import * as Theme from '../core/theme/Theme';
 import { delay } from '../core/waiting/delay';
+import { endsInTime } from '../core/waiting/patience';
+import { QUICK_MS, underMask } from '../core/waiting/underMask';
 import { readCachedConfiguration } from '../data/configuration';
 import { endWithOtherWindows } from '../data/endSession';
 import { returnToHeldEvent } from '../data/eventLink';
@@ -26,7 +28,8 @@ export async function launch() {
   coverWholeDisplay();
   if (LoginHelper.checkPrivateBrowsingMode()) return;
   if (!shell.isNative && !getQueryString('id') && !getQueryString('appCode')) await returnToHeldEvent();
-  await Promise.all([isIpad() && delay(IPAD_DELAY_MS - performance.now()), warmUp().catch(logWarmUp)]);
+  const prepared = Promise.all([isIpad() && delay(IPAD_DELAY_MS - performance.now()), warmUp().catch(logWarmUp)]);
+  if (!(await endsInTime(prepared, QUICK_MS))) await underMask(() => prepared);
 
   storeSingleEvent();
   await NativeAppHelper.checkLaunch();

@@ -1,5 +1,5 @@
 import { getMyContactId, loggedIn } from '../core/attendee';
-import { getComponentsOf, getMobileAppPreferences } from '../core/event';
+import { getComponentsOf, getMeetingHub, getMobileAppPreferences } from '../core/event';
 import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
 import {
   agendaListed,
@@ -63,9 +63,13 @@ export function fillMoments() {
       (await insist(() => import('../features/people/settings/savedSettings'))).followSavedSettings(),
     async () => (await insist(() => import('../subjects/stars/followStars'))).followStars(),
     async () => (await insist(() => import('../subjects/notes/followNotes'))).followNotes(),
-    async () => (await insist(() => import('../subjects/meetingHub/MeetingHubHelper'))).connectSignalR(),
-    async () => (await insist(() => import('../features/meetingHub/call/hearCalls'))).connectSignalR(),
-    async () => (await insist(() => import('../features/meetingHub/scheduled/startNotice'))).followStartingMeetings(),
+    async () =>
+      getMeetingHub() && (await insist(() => import('../subjects/meetingHub/MeetingHubHelper'))).connectSignalR(),
+    async () =>
+      getMeetingHub() && (await insist(() => import('../features/meetingHub/call/hearCalls'))).connectSignalR(),
+    async () =>
+      getMeetingHub() &&
+      (await insist(() => import('../features/meetingHub/scheduled/startNotice'))).followStartingMeetings(),
     async () => (await insist(() => import('../features/invitations/RoomInvitationHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/meetings/followMeetings'))).followMeetings(),
     async () => (await insist(() => import('../subjects/hostFeed/LiveFeedHelper'))).connectSignalR(),

@@ -22,6 +22,12 @@ export function recall<Value extends object>(key: string): Value | undefined {
   return value instanceof Object ? value : undefined;
 }
 
+/** What was noted as a list, perhaps by an earlier version in another form. Then, too, it counts as none. */
+export function recallList<Item>(key: string): Item[] {
+  const value = recall<Item[]>(key);
+  return Array.isArray(value) ? value.filter((item) => item !== null) : [];
+}
+
 /** 0 when no such count was noted. */
 export const recallCount = (key: string) => Number.parseInt(localStorage.getItem(key) ?? '', 10) || 0;
 

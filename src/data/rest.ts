@@ -14,6 +14,8 @@ export interface RestOptions {
   ignoreReply?: boolean;
   /** The request goes on when the app starts anew. */
   outlivesPage?: boolean;
+  /** Ends the request when nobody waits for it any more. */
+  signal?: AbortSignal;
   /** Opens the reply of a login-only component, which may be encrypted. */
   decrypt?: (text: string) => Promise<string>;
 }
@@ -65,8 +67,8 @@ export async function pingPlatform(timeout: number) {
 
 /** Replies concern one attendee, so the browser must not keep them beyond the session. */
 function ask<Reply>(address: string, init: RequestInit, options: RestOptions): Promise<Reply> {
-  const { timeout = DEFAULT_TIMEOUT_MS, ignoreReply, outlivesPage, decrypt } = options;
-  const request: RequestInit = { ...init, credentials: CREDENTIALS, cache: 'no-store', keepalive: outlivesPage };
+  const { timeout = DEFAULT_TIMEOUT_MS, ignoreReply, outlivesPage: keepalive, signal, decrypt } = options;
+  const request: RequestInit = { ...init, credentials: CREDENTIALS, cache: 'no-store', keepalive, signal };
   return send(address, request, timeout, async (response) => {
     if (ignoreReply) return undefined;
     const { data, Encrypted, Data } = await response.json();
@@ -83,12 +85,13 @@ function ask<Reply>(address: string, init: RequestInit, options: RestOptions): P
  */
 export async function send<Body>(
   address: string,
-  { silence, ...init }: RequestInit & { silence?: number },
+  { silence, signal: given, ...init }: RequestInit & { silence?: number },
   timeout: number,
   read: (response: Response) => Promise<Body>,
 ): Promise<Body> {
   const request = new AbortController();
   const { signal } = request;
+  given?.addEventListener('abort', () => request.abort());
   const [late, silent] = [timeout, silence ?? timeout].map((limit) => setTimeout(() => request.abort(), limit));
   const failure = (otherwise: string, status: number | null) => {
     doubtPlatform();

@@ -7,6 +7,7 @@ import { signedIn, signedInWithPassword, signInCompleted } from '../core/moments
 import type { LoginResponse } from '../core/records';
 import { endsInTime } from '../core/waiting/patience';
 import { underMask } from '../core/waiting/underMask';
+import { unlessCancelled } from '../core/waiting/unlessCancelled';
 import { setUserDetails } from '../data/configuration';
 import { addSecureComponentData } from '../data/download/download';
 import { beginInOtherWindows, endSession } from '../data/endSession';
@@ -31,13 +32,21 @@ export async function onSignInCommand(email: string, password: string): Promise<
 }
 
 async function signIn(email: string, password: string) {
-  const reply = await rest.post<LoginResponse>('Login/Login', { email, password }, { timeout: SIGN_IN_TIMEOUT_MS });
+  const reply = await askToSignIn('Login/Login', { email, password });
+  if (!reply) return null;
   if (!reply.UserDetails) return refusalText(reply.ErrorMessage);
   await setUserDetails(reply.UserDetails);
   signedInWithPassword.reach();
   await completeSignIn(reply);
   return null;
 }
+
+/** The platform may take minutes. Undefined when the attendee doesn't want to wait for it. */
+export const askToSignIn = (action: 'Login/Login' | 'Login/ValidateAdToken', account: rest.Parameters) =>
+  unlessCancelled(getMessage('SigningIn', 'Signing in'), async (signal) => {
+    const options = { timeout: SIGN_IN_TIMEOUT_MS, signal };
+    return (await rest.post<LoginResponse | null>(action, account, options)) ?? { UserDetails: null };
+  });
 
 const WRONG_PASSWORD = 'Invalid username/password';
 

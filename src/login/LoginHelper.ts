@@ -11,7 +11,7 @@ import * as IconHelper from '../core/theme/IconHelper';
 import { overrideCss } from '../core/theme/Theme';
 import { delay } from '../core/waiting/delay';
 import { endsInTime, PATIENCE_MS } from '../core/waiting/patience';
-import { underMask } from '../core/waiting/underMask';
+import { QUICK_MS, underMask } from '../core/waiting/underMask';
 import { askForManifest } from '../data/blobs';
 import { removeLocalData } from '../data/ComponentDataHelper';
 import { finishLastWipe, readCachedConfiguration } from '../data/configuration';
@@ -29,8 +29,6 @@ import { checkOrganisation } from './phone/organisationSignIn';
 /** Decides at start-up what the attendee sees first, and later which components may open. */
 
 const SPLASH_MS = 4000;
-/** A loading bar for less than this would only flash. */
-const QUICK_MS = 200;
 
 /** While the start still reads the device: asks what has changed since it was last here. */
 export function prepareSessionCheck() {

@@ -4,6 +4,7 @@ import { page } from 'vitest/browser';
 import { getAppConfiguration, setAppConfiguration } from '../core/app';
 import { signInCompleted } from '../core/moments';
 import type { LoginResponse } from '../core/records';
+import { LayersView } from '../ui/layers/LayersView';
 import { activeView } from '../ui/screen';
 import { LoginView } from './LoginView';
 
@@ -18,7 +19,7 @@ vi.stubGlobal('fetch', (address: string, { body }: RequestInit) => {
   return promise;
 });
 
-it('signs in once for two taps, says why it was refused and keeps what was typed', async () => {
+it('signs in once for two taps, says why it was refused, keeps what was typed and lets go of a request that hangs', async () => {
   history.replaceState(null, '', '/?id=ab12&eventSlug=forum&slug=app');
   setAppConfiguration({
     MobileAppPreferences: { EventId: 'e', ApplicationName: 'Forum', NavigationOption: 'List', LoginButton: 'Enter' },
@@ -27,7 +28,13 @@ it('signs in once for two taps, says why it was refused and keeps what was typed
     WebApiUri: '/',
     TenantAlias: 'test',
   });
-  render(<LoginView />, document.body.appendChild(document.createElement('div')));
+  render(
+    <>
+      <LoginView />
+      <LayersView />
+    </>,
+    document.body.appendChild(document.createElement('div')),
+  );
   const email = page.getByLabelText('Username');
   const enter = page.getByRole('button', { name: 'Enter' });
 
@@ -43,13 +50,16 @@ it('signs in once for two taps, says why it was refused and keeps what was typed
   await expect.element(page.getByRole('alert')).toHaveTextContent('Not <before> noon');
   await expect.element(email).toHaveValue('ada@example.org ');
 
+  await enter.click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
   const completed = vi.fn();
   signInCompleted.fill([completed]);
   await enter.click();
-  requests[1]?.answer({
+  requests[1]?.answer({ UserDetails: { Id: 'late', SessionId: 'l' } });
+  requests[2]?.answer({
     UserDetails: { Id: 'me', SessionId: 's', ServerUtc: new Date(Date.now() - HOUR - 600).toISOString() },
   });
   await expect.poll(() => activeView.value).toBe('main');
-  expect(getAppConfiguration()?.UserDetails?.ServerTimeDiff).toBe(-3600);
+  expect(getAppConfiguration()?.UserDetails).toMatchObject({ Id: 'me', ServerTimeDiff: -3600 });
   expect(completed).toHaveBeenCalledOnce();
 });

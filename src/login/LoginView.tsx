@@ -1,8 +1,9 @@
-import { useEffect } from 'preact/hooks';
+import { useEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../core/app';
 import { getMobileAppPreferences } from '../core/event';
 import { setDocumentProperties } from '../core/theme/setDocumentProperties';
 import { endSession } from '../data/endSession';
+import { moveFocus } from '../ui/focus';
 import { Markup } from '../ui/Markup';
 import * as Login from './Login';
 import { SignInFailedLabel, useSubmission } from './submission';
@@ -19,7 +20,8 @@ export function LoginScreen() {
 }
 
 /** The sign-in form, on a screen of its own or inside the login card. */
-export function LoginView() {
+export function LoginView({ isShown = true }: { isShown?: boolean }) {
+  const firstField = useRef<HTMLInputElement>(null);
   const preferences = getMobileAppPreferences();
   const { failure, onSubmit } = useSubmission((fields) =>
     Login.onSignInCommand(String(fields.get('username')).trim(), String(fields.get('password'))),
@@ -28,6 +30,10 @@ export function LoginView() {
   useEffect(() => {
     if (preferences) setDocumentProperties(preferences.ApplicationName);
   }, [preferences]);
+
+  useEffect(() => {
+    if (isShown) moveFocus(firstField.current);
+  }, [isShown]);
 
   const emailLabel = preferences?.EmailAddressLabel || 'Username';
   const passwordLabel = preferences?.PasswordLabel || 'Password';
@@ -39,6 +45,7 @@ export function LoginView() {
         </div>
         <SignInFailedLabel text={failure.value} />
         <input
+          ref={firstField}
           id="emailTextField"
           name="username"
           autocomplete="username"

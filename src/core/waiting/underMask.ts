@@ -4,6 +4,9 @@ import { logFailure } from '../log';
 import * as MessageBox from '../MessageBox';
 import { endsInTime } from './patience';
 
+/** A loading bar for less than this would only flash. */
+export const QUICK_MS = 200;
+
 export interface Report {
   /** For the log: "Signing in". */
   what: string;

@@ -1,6 +1,6 @@
 import type { DBSchema } from 'idb';
 import { logFailure } from '../../core/log';
-import { openDatabase } from './openDatabase';
+import { openDatabase, SilentDatabase } from './openDatabase';
 
 /** The cache in a browser: its database, and local storage for what the database refuses. */
 
@@ -17,8 +17,14 @@ const inDatabase = openDatabase<ComponentDatas>('componentDatas', (database) => 
   database.createObjectStore('componentData', { keyPath: 'id' });
 });
 
+/**
+ * What came while the database was silent. It lasts for this run only: the next one may find the database well, with
+ * the session that the attendee has had all along.
+ */
+const unkept = new Map<string, string>();
+
 export async function read(key: string) {
-  const refused = localStorage.getItem(key);
+  const refused = unkept.get(key) ?? localStorage.getItem(key);
   if (refused !== null) return refused;
   const row = await inDatabase((database) => database.get('componentData', key));
   return row?.data ?? '';
@@ -29,7 +35,8 @@ export async function write(key: string, data: string) {
     await inDatabase((database) => database.put('componentData', { id: key, data }));
   } catch (error) {
     logFailure('The component database', error);
-    localStorage.setItem(key, data);
+    if (error instanceof SilentDatabase) unkept.set(key, data);
+    else localStorage.setItem(key, data);
     return;
   }
   localStorage.removeItem(key);
@@ -37,5 +44,6 @@ export async function write(key: string, data: string) {
 
 /** Empties the database instead of deleting it: a deletion waits for every other tab that has it open. */
 export async function clear() {
+  unkept.clear();
   await inDatabase((database) => database.clear('componentData'));
 }

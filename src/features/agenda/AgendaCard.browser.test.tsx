@@ -3,7 +3,7 @@ import { render } from 'preact';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
-import type { MobileAppConfiguration, UserDetails } from '../../core/records';
+import type { MobileAppComponent, MobileAppConfiguration, UserDetails } from '../../core/records';
 import { storeComponentData } from '../../data/ComponentDataHelper';
 import type { Agenda } from '../../data/records/agenda';
 import { Card } from '../../navigation/cards/Card';
@@ -31,14 +31,18 @@ const SESSIONS = Array.from({ length: 48 }, (_, hour): Agenda => {
 
 async function show(SelectFieldOption: string, now: Date, UserDetails: UserDetails | null = null) {
   vi.useFakeTimers({ toFake: ['Date'], now });
+  await storeComponentData('Agendas-a', JSON.stringify(SESSIONS));
+  draw(COMPONENT, SelectFieldOption, UserDetails);
+}
+
+function draw(component: MobileAppComponent, SelectFieldOption = 'Slider', UserDetails: UserDetails | null = null) {
   setAppConfiguration({
     MobileAppPreferences: { SelectFieldOption },
-    MobileAppComponents: [COMPONENT],
+    MobileAppComponents: [component],
     Messages: MESSAGES,
     UserDetails,
   } as unknown as MobileAppConfiguration);
-  await storeComponentData('Agendas-a', JSON.stringify(SESSIONS));
-  const entry = { id: 'card', component: COMPONENT, position: 0, lock: 'open', colours: {} } as const;
+  const entry = { id: 'card', component, position: 0, lock: 'open', colours: {} } as const;
   const card = new Card(entry, AgendaCard);
   card.shown.value = true;
   render(
@@ -69,6 +73,14 @@ it('opens today, at what is on now', async () => {
 
   await page.getByRole('tab', { name: 'Tomorrow' }).click();
   await expect.poll(() => names()[0]).toBe('Session 24');
+});
+
+it('says that the programme has not come, and shows it when it does', async () => {
+  draw({ ...COMPONENT, Id: 'late', DataStorageId: 'lost' });
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect.element(page.getByText('Unable to load data')).toBeVisible();
+  await storeComponentData('Agendas-late', JSON.stringify(SESSIONS));
+  await expect.poll(() => names()[0]).toBe('Session 0');
 });
 
 it('is at the new day when the attendee comes back the next morning', async () => {

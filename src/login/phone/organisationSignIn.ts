@@ -2,23 +2,19 @@ import { getMessage } from '../../core/app';
 import { loggedIn } from '../../core/attendee';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
-import type { LoginResponse } from '../../core/records';
 import { remember } from '../../core/remember';
 import { settings } from '../../core/settings';
 import { underMask } from '../../core/waiting/underMask';
 import { setUserDetails } from '../../data/configuration';
 import { endSession } from '../../data/endSession';
-import * as rest from '../../data/rest';
 import type { OrganisationAccounts, OrganisationToken } from '../../shell/Device';
 import { shell } from '../../shell/shell';
-import { completeSignIn } from '../Login';
+import { askToSignIn, completeSignIn } from '../Login';
 
 /**
  * Some organisations let nobody use their app without an account of theirs. The account's token is not kept, only
  * that there was one and until when it holds.
  */
-
-const SIGN_IN_TIMEOUT_MS = 300_000;
 
 let checking: Promise<boolean> | undefined;
 
@@ -67,12 +63,10 @@ async function authenticate(accounts: OrganisationAccounts): Promise<Organisatio
 }
 
 async function signIn(token: string) {
-  const reply = await rest
-    .post<LoginResponse>('Login/ValidateAdToken', { token }, { timeout: SIGN_IN_TIMEOUT_MS })
-    .catch((error) => {
-      logFailure('Signing in with the organisation’s account', error);
-      return null;
-    });
+  const reply = await askToSignIn('Login/ValidateAdToken', { token }).catch((error) => {
+    logFailure('Signing in with the organisation’s account', error);
+    return null;
+  });
   if (reply?.UserDetails) {
     await setUserDetails(reply.UserDetails);
     return completeSignIn(reply);

@@ -6,7 +6,7 @@ import type { Card } from './Card';
 export function LoginCard({ card }: { card: Card }) {
   return (
     <Page title={plainText(card.component.Heading)}>
-      <LoginView />
+      <LoginView isShown={card.shown.value} />
     </Page>
   );
 }

@@ -1,13 +1,13 @@
 import { signal } from '@preact/signals';
 import type { AgendaItemAccess } from '../../core/records';
-import { recall, remember } from '../../core/remember';
+import { recallList, remember } from '../../core/remember';
 import { isSameId } from '../../data/programme/programme';
 
 /** Where the signed-in attendee has checked in and out, and where they may not enter. */
 
 const KEY = 'agendaaccessoffline';
 
-const read = () => recall<AgendaItemAccess[]>(KEY) ?? [];
+const read = () => recallList<AgendaItemAccess>(KEY);
 const records = signal<readonly AgendaItemAccess[]>(read());
 /** False while the storage is full, and so knows less than this window. */
 let isKept = true;

@@ -52,12 +52,12 @@ it('tells of a failed load only while it has nothing, and keeps what it once had
   const id = crypto.randomUUID();
   table = null;
   const card = open(id, inTable);
-  await expect.poll(shown).toEqual(['Error']);
+  await expect.poll(shown).toEqual(['Unable to load data', 'Error']);
   await goBack('phone');
 
   table = ['one'];
   card.shown.value = false;
-  await expect.poll(shown).toEqual([]);
+  await expect.poll(shown).toEqual(['Unable to load data']);
   card.shown.value = true;
   await expect.poll(shown).toEqual(['Note one']);
 

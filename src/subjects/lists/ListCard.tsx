@@ -71,5 +71,6 @@ export const offlineText = () =>
 export function emptyTextOf<Item extends object>({ store, isLoading }: ListModel<Item>, emptyText?: string | null) {
   if (store.isOpen) return isLoading.value ? null : emptyText;
   if (isLoading.value) return masked.value ? null : getMessage('Loading', 'Loading');
-  return offlineText() ?? getMessage('PullDownToRefresh');
+  const failed = [getMessage('UnableToLoadData', 'Unable to load data'), getMessage('PullDownToRefresh')];
+  return offlineText() ?? failed.filter(Boolean).join('\n');
 }

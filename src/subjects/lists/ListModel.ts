@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
 import { isOnline, whenBackOnline } from '../../core/offline/connection';
+import { carryOut } from '../../core/waiting/duties';
 import { type Report, tellFailure, underBriefMask } from '../../core/waiting/underMask';
 import { pullRefresh } from '../../data/stores/pullRefresh';
 import { RecordStore } from '../../data/stores/RecordStore';
@@ -25,6 +26,8 @@ export class ListModel<Item extends object> {
   /** Called by `dispose`. */
   protected readonly endings: (() => void)[] = [];
   private loads = 0;
+  /** The list has failed to open. What the device gets later opens it after all. */
+  private readonly isMissed = signal(false);
 
   /** With an entry of the table of stores the card makes its own store. */
   constructor(
@@ -34,7 +37,10 @@ export class ListModel<Item extends object> {
     this.store = records instanceof RecordStore ? records : new RecordStore(records, card.component.Id);
     this.list = this.store;
     if (this.store !== records) this.endings.push(this.store.followDevice());
-    this.endings.push(whenBackOnline(() => this.onOnline()));
+    this.endings.push(
+      whenBackOnline(() => this.onOnline()),
+      carryOut({ while: () => this.isMissed.value && this.store.isOpen, run: () => this.onOpened() }),
+    );
   }
 
   /** A tap on a row. `part` is the `data-part` of what was tapped inside it. */
@@ -46,7 +52,8 @@ export class ListModel<Item extends object> {
   /** On every show: first what the device has, then what the platform says, then the item that a push asked for. */
   async onShow() {
     await this.whileLoading(async () => {
-      if (!this.store.isOpen && !(await this.open())) return;
+      this.isMissed.value = !this.store.isOpen && !(await this.open());
+      if (this.isMissed.peek()) return;
       this.onOpened();
       if (isOnline()) await this.renew();
     });

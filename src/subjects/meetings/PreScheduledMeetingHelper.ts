@@ -1,6 +1,6 @@
 import { getMyContactId } from '../../core/attendee';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
-import { recall, remember } from '../../core/remember';
+import { recallList, remember } from '../../core/remember';
 import { currentTimeIsBetween } from '../../core/time/DateHelper';
 import { secondsUntil } from '../../core/time/now';
 import { instantOf } from '../../core/time/wallClock';
@@ -68,7 +68,7 @@ async function fetchToken(meetingId: string) {
 const HANDLED = 'handledPreScheduledMeetingIds';
 
 /** Those that have been announced or joined on this device. They are not announced any more. */
-export const getHandledPreScheduledMeetingIds = () => recall<string[]>(HANDLED) ?? [];
+export const getHandledPreScheduledMeetingIds = () => recallList<string>(HANDLED);
 
 export function storeHandledPreScheduledMeetingId(meetingId: string) {
   remember(HANDLED, JSON.stringify([...new Set([...getHandledPreScheduledMeetingIds(), meetingId])]));

@@ -66,7 +66,7 @@ export function isStarred(item: Starrable) {
 export async function init() {
   follow({ groupId: groupId(), on: { favoriteItemsUpdated: load }, catchUp: load });
   const kept = recall<[key: string, id: string][]>(groupId());
-  if (kept) {
+  if (Array.isArray(kept)) {
     stored.value = new Map(kept);
     refreshed.value = new Date();
   }

@@ -142,13 +142,15 @@ export function useContentBetweenBars() {
 export const usePageEntry = () => useContext(FrameContext)?.page;
 
 /** Stands for a page whose script is on its way, so that a tap is answered at once and can be taken back. */
-export function OpeningPage() {
+export function OpeningPage({ children }: { children?: ComponentChildren }) {
   const frame = useContext(FrameContext);
-  return (
-    frame && (
-      <Page title="">
-        <div class="page__opening" />
-      </Page>
-    )
+  const content = (
+    <>
+      <div class="page__opening" />
+      <div class="page__awaited" role="status">
+        {children}
+      </div>
+    </>
   );
+  return frame ? <Page title="">{content}</Page> : content;
 }

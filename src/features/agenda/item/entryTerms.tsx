@@ -2,7 +2,7 @@ import { getMessage } from '../../../core/app';
 import { loggedIn } from '../../../core/attendee';
 import { logFailure } from '../../../core/log';
 import type { MobileAppComponent } from '../../../core/records';
-import { recall, remember } from '../../../core/remember';
+import { recallList, remember } from '../../../core/remember';
 import * as IconHelper from '../../../core/theme/IconHelper';
 import { getAgendaTimes } from '../../../core/time/EventDates';
 import { currentItem } from '../../../data/programme/programme';
@@ -16,7 +16,7 @@ import { Markup } from '../../../ui/Markup';
 const ACCEPTED = 'termsAcceptedSessionIds';
 const HEIGHT = 400;
 
-const getAcceptedTermsSessionIds = () => recall<string[]>(ACCEPTED) ?? [];
+const getAcceptedTermsSessionIds = () => recallList<string>(ACCEPTED);
 
 export function shouldShowTerms({ AgendaType, EnableEntryTerms, Id }: Agenda) {
   return AgendaType === 'Session' && Boolean(EnableEntryTerms) && !getAcceptedTermsSessionIds().includes(Id);

@@ -1,7 +1,7 @@
 import { computed } from '@preact/signals';
 import { agendaListed } from '../../../core/moments';
 import { isOnline } from '../../../core/offline/connection';
-import { recall, remember } from '../../../core/remember';
+import { recallList, remember } from '../../../core/remember';
 import { myAgendaOf, readProgramme } from '../../../data/programme/programme';
 import type { MyAgenda } from '../../../data/records/myAgenda';
 import type { Card } from '../../../navigation/cards/Card';
@@ -61,7 +61,7 @@ export class MyAgendaModel extends ListModel<MyAgenda> {
 
   /** Once after a meeting of the attendee was agreed or called off. */
   private refreshIfPending() {
-    const pending = recall<string[]>(PENDING_REFRESHES) ?? [];
+    const pending = recallList<string>(PENDING_REFRESHES);
     const others = pending.filter((id) => id !== this.card.component.Id);
     if (others.length === pending.length) return;
     remember(PENDING_REFRESHES, JSON.stringify(others));
