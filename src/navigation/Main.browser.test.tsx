@@ -8,6 +8,7 @@ import { storeComponentData } from '../data/ComponentDataHelper';
 import { followBackButton } from '../ui/layers/browserBack';
 import * as layers from '../ui/layers/layers';
 import { Page } from '../ui/pages/Pages';
+import { barsInSight } from '../ui/screen';
 import type { Card } from './cards/Card';
 import { homeBar } from './home/homeBar';
 import { returnAfterSignIn } from './Main';
@@ -180,6 +181,13 @@ describe('a card that holds the attendee', () => {
     expect(shownCard()).toBe('compx-one');
     expect(ask).not.toHaveBeenCalled();
   });
+});
+
+it('a card that slides in leaves what floats the room that it will have', async () => {
+  openEvent('List', [component('open')]);
+  tap('#homeList button[aria-label^=open]');
+  await expect.poll(() => barsInSight.value.top).toBeGreaterThan(0);
+  expect(barsInSight.value).toMatchObject({ left: 0, right: 0 });
 });
 
 describe('home icons', () => {

@@ -123,8 +123,7 @@ export function useContentBetweenBars() {
     const element = content.current;
     if (!element || !stack) return;
     const observer = new ResizeObserver(() => {
-      const { top, right, bottom, left } = element.getBoundingClientRect();
-      barsInSight.value = { top, right: innerWidth - right, bottom: innerHeight - bottom, left };
+      barsInSight.value = spaceAround(element);
     });
     return effect(() => {
       if (!stack.isInSight() || stack.top !== page) return;
@@ -136,6 +135,17 @@ export function useContentBetweenBars() {
     });
   }, [stack, page]);
   return content;
+}
+
+/** Once its page and its card have slid in: while they do, their rectangles lie beside the window. */
+function spaceAround(element: HTMLElement) {
+  let [top, left] = [0, 0];
+  for (let part: Element | null = element; part instanceof HTMLElement; part = part.offsetParent) {
+    top += part.offsetTop;
+    left += part.offsetLeft;
+  }
+  const [right, bottom] = [innerWidth - left - element.offsetWidth, innerHeight - top - element.offsetHeight];
+  return { top, right, bottom, left };
 }
 
 /** The stack's entry of the page that is being drawn. */
