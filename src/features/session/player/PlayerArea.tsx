@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { useEffect, useLayoutEffect, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import type { Translation } from '../../../data/records/agenda';
 import { MuteButton, needsMuteButton, PlayerView } from '../../../subjects/streams/PlayerView';
@@ -14,7 +14,7 @@ import { ReactionBar, ReactionWall } from '../reactions/ReactionViews';
 import { FloatingButtons } from './FloatingButtons';
 import { PostSessionPlayer, PreSessionPlayer } from './Interludes';
 import { useFullScreen } from './useFullScreen';
-import { hasRoomBeside } from './wideWindow';
+import { useRoomBeside } from './useRoomBeside';
 import './PlayerArea.css';
 
 /** All that stays in sight above or beside a session's page and its tools. It is never moved, only laid out anew. */
@@ -25,6 +25,8 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
   const hasBoth = session.hasOwnPicture.value && translation.hasPicture;
   const hasTopics = session.breakoutRooms.areOpen.value;
   const [isFull, toggleFull] = useFullScreen(hasPicture && !hasTopics && session.isInSight.value);
+  const area = useRef<HTMLDivElement>(null);
+  const hasRoomBeside = useRoomBeside(area);
   const [expandPlayer, setExpandPlayer] = useState(false);
   useEffect(() => setExpandPlayer(false), [channel?.LanguageId]);
 
@@ -35,7 +37,7 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
 
   const isFloating = session.isFloating.value;
   const isUnderTool = !isFull && !isFloating && !page.leaving.value && place.stack.top !== page;
-  const isBeside = !isFull && !isFloating && hasRoomBeside.value && (hasPicture || hasTopics);
+  const isBeside = !isFull && !isFloating && hasRoomBeside && (hasPicture || hasTopics);
   const isSmall = isUnderTool && !isBeside;
   const look = isFull ? 'full' : isFloating ? 'floating' : isBeside ? 'beside' : isSmall ? 'small' : 'large';
   const inset = hasBoth && !isSmall && (expandPlayer ? 'session' : 'translation');
@@ -43,7 +45,7 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
   const showsReactions = session.showsReactions.value;
 
   return (
-    <div class={`playerArea playerArea--${look}`}>
+    <div ref={area} class={`playerArea playerArea--${look}`}>
       {hasTopics && <TopicList rooms={session.breakoutRooms} isInFront={session.isInSight.value && !isUnderTool} />}
       <div class="playerArea__pictures" hidden={!hasPicture}>
         {session.hasOwnPicture.value && (
