@@ -167,6 +167,13 @@ test('nobody gives an exhibitor’s answers', async () => {
   await expect(eventTable('faq', token).merge(forged)).rejects.toMatchObject({ status: 403 });
 });
 
+test('nobody deletes a table with the token for its rows', async () => {
+  const { TableStorageUri, LiveQuestionSasToken } = Object(ida.details);
+  const address = `${TableStorageUri}/Tables('${getTableReference('lq')}')?${LiveQuestionSasToken}`;
+  const accept = 'application/json;odata=nometadata';
+  expect((await fetch(address, { method: 'DELETE', headers: { accept } })).status).toBe(403);
+});
+
 test('nobody says for somebody else that they are online', async () => {
   const access = Object(ida.details).StayOnlineConfiguration;
   const table = new CloudTable({ ...access, SasToken: access.WriteSasToken });

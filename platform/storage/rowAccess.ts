@@ -45,10 +45,11 @@ const signatureOf = (...access: string[]) => secretFor(`rows: ${access.join()}`)
 export function allowedPath(method: string, path: string, body: string): string {
   const [, resource = '', query = ''] = /^([^?]*)\??(.*)$/s.exec(path) ?? [];
   const parameters = plainParameters(query);
-  if (!parameters.has('rule') && !parameters.has('spk')) return path;
-
-  const request = { method, ...keysIn(decodeURIComponent(resource), method === 'GET' ? '' : body) };
+  const { table, ...keys } = targetOf(decodeURIComponent(resource), method === 'GET' ? '' : body);
+  const request = { method, ...keys };
   if (parameters.has('rule')) putCloudToken(parameters, request);
+  // The emulator lets whoever may delete a row delete the whole table, too.
+  if (table !== parameters.get('tn')) refuse();
   if (parameters.has('spk')) keepToRange(parameters, request);
   return `${resource}?${parameters}`;
 }
@@ -82,21 +83,21 @@ function keepToRange(parameters: URLSearchParams, { method, partition, row }: Ta
   parameters.set('$filter', conditions.filter(Boolean).join(' and '));
 }
 
-/** They stand in the path, in the body of a new row, or in both. */
-function keysIn(resource: string, body: string) {
-  const [, keys] = /^\/\w+\/[A-Za-z\d]+(?:\((.*)\))?$/s.exec(resource) ?? refuse();
+/** A row's keys stand in the path, in the body of a new row, or in both. */
+function targetOf(resource: string, body: string) {
+  const [, table, keys] = /^\/\w+\/([A-Za-z\d]+)(?:\((.*)\))?$/s.exec(resource) ?? refuse();
   const inPath = keys ? (ROW.exec(keys) ?? refuse()).slice(1).map((key) => key.replaceAll("''", "'")) : [];
   const { PartitionKey, RowKey } = membersOf(body && JSON.parse(body));
   const [partition = PartitionKey, row = RowKey] = inPath;
   if ((PartitionKey ?? partition) !== partition || (RowKey ?? row) !== row) refuse();
-  return { partition, row };
+  return { table, partition, row };
 }
 
 const ROW = /^PartitionKey='((?:[^']|'')*)', ?RowKey='((?:[^']|'')*)'$/s;
 const QUOTED = /(?<=^|[ (]|[ (](?:datetime|guid))'(?:[^']|'')*'(?=$|[ )])/g;
 
 function refuse(): never {
-  throw new Refusal(403, 'The token does not open this partition.');
+  throw new Refusal(403, 'The token does not open this.');
 }
 
 /** The emulator would also read "spk[]" as "spk". */
