@@ -25,16 +25,21 @@ const RULES: Record<string, Rule> = {
     if (row !== contactId || !['POST', 'DELETE'].includes(method)) refuse();
     return tableToken(table, ADD_AND_DELETE);
   },
-  /** Everybody reads the whole table, as where people wait in one queue, and writes only rows that are called like them. */
-  ownRows({ method, row }, table, contactId) {
-    if (method === 'GET') return tableToken(table, READ);
-    if (row !== contactId) refuse();
-    return tableToken(table, ADD_AND_UPDATE);
-  },
+  ownRows,
+  /** The same, where nobody may see whose the other rows are: `underAlias` hides it. */
+  hiddenRows: ownRows,
 };
+
+/** Everybody reads the whole table, as where people wait in one queue, and writes only rows that are called like them. */
+function ownRows({ method, row }: TableRequest, table: string, contactId: string) {
+  if (method === 'GET') return tableToken(table, READ);
+  if (row !== contactId) refuse();
+  return tableToken(table, ADD_AND_UPDATE);
+}
 
 export const pairToken = (table: string, contactId: string) => signed('pair', table, contactId);
 export const ownRowsToken = (table: string, contactId: string) => signed('ownRows', table, contactId);
+export const hiddenRowsToken = (table: string, contactId: string) => signed('hiddenRows', table, contactId);
 
 const signed = (rule: string, table: string, contactId: string) =>
   new URLSearchParams({ rule, table, contactId, sig: signatureOf(rule, table, contactId) }).toString();
