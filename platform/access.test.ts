@@ -167,6 +167,13 @@ test('nobody gives an exhibitor’s answers', async () => {
   await expect(eventTable('faq', token).merge(forged)).rejects.toMatchObject({ status: 403 });
 });
 
+test('nobody deletes a table with the token for its rows', async () => {
+  const { TableStorageUri, LiveQuestionSasToken } = Object(ida.details);
+  const address = `${TableStorageUri}/Tables('${getTableReference('lq')}')?${LiveQuestionSasToken}`;
+  const accept = 'application/json;odata=nometadata';
+  expect((await fetch(address, { method: 'DELETE', headers: { accept } })).status).toBe(403);
+});
+
 test('nobody says for somebody else that they are online', async () => {
   const access = Object(ida.details).StayOnlineConfiguration;
   const table = new CloudTable({ ...access, SasToken: access.WriteSasToken });
@@ -237,12 +244,25 @@ test('an attendee pushes to another only what their app says, and nothing to eve
   push.mockRestore();
 });
 
-test('nobody answers a poll for somebody else', async () => {
-  const access = Object(ida.details).LivePollSettings.LivePollResponseConfiguration;
-  const table = new CloudTable({ ...access, SasToken: access.WriteSasToken });
-  const answerOf = ({ id }: Attendee) => ({ PartitionKey: 'poll', RowKey: id, Answer: 'green' });
-  await table.insertOrReplace(answerOf(ida));
-  await expect(table.insertOrReplace(answerOf(mateo))).rejects.toMatchObject({ status: 403 });
+test('nobody answers a poll for somebody else, or sees what others have answered', async () => {
+  const [hers, his] = [ida, mateo].map(({ details }) => {
+    const access: TableAccess & { WriteSasToken: string } =
+      Object(details).LivePollSettings.LivePollResponseConfiguration;
+    return { read: new CloudTable(access), write: new CloudTable({ ...access, SasToken: access.WriteSasToken }) };
+  });
+  const answerOf = ({ id }: Attendee, Answer: string) => ({ PartitionKey: 'poll', RowKey: id, Answer });
+  await hers?.write.insertOrReplace(answerOf(ida, 'green'));
+  await his?.write.insertOrReplace(answerOf(mateo, 'grey'));
+  const shown = (await hers?.read.all({ condition: where`PartitionKey eq ${'poll'}` })) ?? [];
+  expect(shown).toHaveLength(2);
+  expect(shown).toContainEqual(expect.objectContaining(answerOf(ida, 'green')));
+  expect(JSON.stringify(shown)).not.toContain(mateo.id);
+  expect(await hers?.read.get(answerOf(mateo, ''))).toBe(null);
+  const alias = shown.find(({ Answer }) => Answer === 'grey')?.RowKey ?? '';
+  for (const RowKey of [mateo.id, alias]) {
+    const forged = { ...answerOf(mateo, 'green'), RowKey };
+    await expect(hers?.write.insertOrReplace(forged)).rejects.toMatchObject({ status: 403 });
+  }
 });
 
 test('a support ticket, and a place in the queue, belong to their attendee', async () => {

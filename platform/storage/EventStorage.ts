@@ -2,6 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { buffer } from 'node:stream/consumers';
 import type { Memory } from '../Memory';
 import { Refusal } from '../webServer';
+import { underAlias } from './aliases';
 import { type StorageAddresses, type StorageEmulator, startEmulator } from './emulator';
 import { allowAnyPage, forward } from './forward';
 import {
@@ -87,7 +88,8 @@ export class EventStorage {
     const { method = '' } = request;
     const allowed = service === 'table' && method !== 'OPTIONS' ? allowedPath(method, rest, String(body)) : rest;
     const headers = service === 'blob' ? asNewFile(method, rest, request.headers) : {};
-    forward(addresses[service as keyof StorageAddresses], { path: allowed, body, headers }, request, response);
+    const passedOn = underAlias(rest, { path: allowed, body, headers });
+    forward(addresses[service as keyof StorageAddresses], passedOn, request, response);
   }
 
   /** Makes a row or replaces it. */

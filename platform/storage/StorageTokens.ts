@@ -1,5 +1,5 @@
 import type { MobileAppConfiguration } from '../../src/core/records';
-import { ownRowsToken, pairToken } from './rowAccess';
+import { hiddenRowsToken, ownRowsToken, pairToken } from './rowAccess';
 import { containerToken, queueToken, READ_AND_WRITE, STORAGE_ACCOUNT, tableToken } from './sharedAccess';
 
 /** Stands in a feature's `attendeeStorage` or `componentStorage` for what differs from one attendee to the next. */
@@ -72,6 +72,12 @@ export class StorageTokens {
   ownRows(prefix: string) {
     this.tables.add(this.nameOf(prefix));
     return (contactId: string) => ownRowsToken(this.nameOf(prefix), contactId);
+  }
+
+  /** The same without telling whose the other rows are. */
+  hiddenRows(prefix: string) {
+    this.tables.add(this.nameOf(prefix));
+    return (contactId: string) => hiddenRowsToken(this.nameOf(prefix), contactId);
   }
 
   /** A table that the app knows by its full name. */

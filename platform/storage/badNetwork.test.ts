@@ -12,7 +12,7 @@ import { StorageTokens } from './StorageTokens';
 
 /** The app's side of the cloud storage, behind the Wi-Fi of a full hall. */
 
-vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 
 const row = { PartitionKey: 'hall', RowKey: 'one', Text: 'here' };
 

@@ -17,17 +17,19 @@ export function allowAnyPage(response: ServerResponse) {
   for (const [name, value] of Object.entries(ALLOW_ANY_PAGE)) response.setHeader(name, value);
 }
 
-interface PassedOn {
+export interface PassedOn {
   path: string;
   body: Buffer;
   /** In place of, or beside, what the page has sent. */
   headers?: IncomingHttpHeaders;
+  /** What the page gets of the answer. It has to be as long. */
+  changed?(answer: IncomingMessage): AsyncIterable<string>;
 }
 
 /** Passes a request on to another server and its answer back. */
 export function forward(
   server: string,
-  { path, body, headers: added }: PassedOn,
+  { path, body, headers: added, changed }: PassedOn,
   request: IncomingMessage,
   response: ServerResponse,
 ) {
@@ -45,7 +47,8 @@ export function forward(
       ...NOTHING_RUNS,
       ...harmlessType(answer),
     });
-    pipeline(answer, response, reportFailure);
+    if (changed) pipeline(answer, changed, response, reportFailure);
+    else pipeline(answer, response, reportFailure);
   });
   passedOn.on('error', () => {
     if (response.headersSent) response.destroy();

@@ -25,16 +25,21 @@ const RULES: Record<string, Rule> = {
     if (row !== contactId || !['POST', 'DELETE'].includes(method)) refuse();
     return tableToken(table, ADD_AND_DELETE);
   },
-  /** Everybody reads the whole table, as where people wait in one queue, and writes only rows that are called like them. */
-  ownRows({ method, row }, table, contactId) {
-    if (method === 'GET') return tableToken(table, READ);
-    if (row !== contactId) refuse();
-    return tableToken(table, ADD_AND_UPDATE);
-  },
+  ownRows,
+  /** The same, where nobody may see whose the other rows are: `underAlias` hides it. */
+  hiddenRows: ownRows,
 };
+
+/** Everybody reads the whole table, as where people wait in one queue, and writes only rows that are called like them. */
+function ownRows({ method, row }: TableRequest, table: string, contactId: string) {
+  if (method === 'GET') return tableToken(table, READ);
+  if (row !== contactId) refuse();
+  return tableToken(table, ADD_AND_UPDATE);
+}
 
 export const pairToken = (table: string, contactId: string) => signed('pair', table, contactId);
 export const ownRowsToken = (table: string, contactId: string) => signed('ownRows', table, contactId);
+export const hiddenRowsToken = (table: string, contactId: string) => signed('hiddenRows', table, contactId);
 
 const signed = (rule: string, table: string, contactId: string) =>
   new URLSearchParams({ rule, table, contactId, sig: signatureOf(rule, table, contactId) }).toString();
@@ -45,10 +50,11 @@ const signatureOf = (...access: string[]) => secretFor(`rows: ${access.join()}`)
 export function allowedPath(method: string, path: string, body: string): string {
   const [, resource = '', query = ''] = /^([^?]*)\??(.*)$/s.exec(path) ?? [];
   const parameters = plainParameters(query);
-  if (!parameters.has('rule') && !parameters.has('spk')) return path;
-
-  const request = { method, ...keysIn(decodeURIComponent(resource), method === 'GET' ? '' : body) };
+  const { table, ...keys } = targetOf(decodeURIComponent(resource), method === 'GET' ? '' : body);
+  const request = { method, ...keys };
   if (parameters.has('rule')) putCloudToken(parameters, request);
+  // The emulator lets whoever may delete a row delete the whole table, too.
+  if (table !== parameters.get('tn')) refuse();
   if (parameters.has('spk')) keepToRange(parameters, request);
   return `${resource}?${parameters}`;
 }
@@ -82,21 +88,21 @@ function keepToRange(parameters: URLSearchParams, { method, partition, row }: Ta
   parameters.set('$filter', conditions.filter(Boolean).join(' and '));
 }
 
-/** They stand in the path, in the body of a new row, or in both. */
-function keysIn(resource: string, body: string) {
-  const [, keys] = /^\/\w+\/[A-Za-z\d]+(?:\((.*)\))?$/s.exec(resource) ?? refuse();
+/** A row's keys stand in the path, in the body of a new row, or in both. */
+function targetOf(resource: string, body: string) {
+  const [, table, keys] = /^\/\w+\/([A-Za-z\d]+)(?:\((.*)\))?$/s.exec(resource) ?? refuse();
   const inPath = keys ? (ROW.exec(keys) ?? refuse()).slice(1).map((key) => key.replaceAll("''", "'")) : [];
   const { PartitionKey, RowKey } = membersOf(body && JSON.parse(body));
   const [partition = PartitionKey, row = RowKey] = inPath;
   if ((PartitionKey ?? partition) !== partition || (RowKey ?? row) !== row) refuse();
-  return { partition, row };
+  return { table, partition, row };
 }
 
 const ROW = /^PartitionKey='((?:[^']|'')*)', ?RowKey='((?:[^']|'')*)'$/s;
 const QUOTED = /(?<=^|[ (]|[ (](?:datetime|guid))'(?:[^']|'')*'(?=$|[ )])/g;
 
 function refuse(): never {
-  throw new Refusal(403, 'The token does not open this partition.');
+  throw new Refusal(403, 'The token does not open this.');
 }
 
 /** The emulator would also read "spk[]" as "spk". */

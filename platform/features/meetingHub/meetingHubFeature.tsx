@@ -21,9 +21,6 @@ export const meetingHubFeature: Feature = (event) => {
   const { content, hub } = event;
   const { connections, meetings } = event.stateOf(connectionsFeature);
   const played = new PlayedAttendees(event, connections, meetings);
-  const { MobileAppPreferences, Messages } = content.configuration;
-  const title = MobileAppPreferences.ApplicationName;
-  const pushedTexts = Object.entries(PUSHED_TEXTS).map(([key, text]) => `${Messages?.[key] || text} - `);
 
   function checkToken({ caller, fields }: HubCall) {
     const account = content.accounts.find(({ details }) => details.Id === caller.contactId);
@@ -64,6 +61,9 @@ export const meetingHubFeature: Feature = (event) => {
     },
     queues: {
       notifications({ tag: to, message }, from) {
+        const { MobileAppPreferences, Messages } = content.configuration;
+        const title = MobileAppPreferences.ApplicationName;
+        const pushedTexts = Object.entries(PUSHED_TEXTS).map(([key, text]) => `${Messages?.[key] || text} - `);
         const push = { from, to, message, title, componentId: 'ScanContacts', itemId: from ?? '' };
         pushToAttendee(event, push, pushedTexts);
       },

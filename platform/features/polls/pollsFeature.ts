@@ -7,6 +7,7 @@ import { PREPARED_POLLS } from './preparedPolls';
 export const pollsFeature: Feature<Polls> = (event) => {
   const { tokens, content, madeAt } = event;
   const polls = new Polls(event);
+  const responseToken = tokens.hiddenRows(TABLES.responses);
   const onStage = liveSessions(content).filter((session) => session.EnableLivePolling && isOnAt(madeAt)(session));
   return {
     state: polls,
@@ -15,8 +16,9 @@ export const pollsFeature: Feature<Polls> = (event) => {
         LivePollQuestionConfiguration: tokens.namedTable(TABLES.questions, READ),
         LivePollAnswerConfiguration: tokens.namedTable(TABLES.answers, READ),
         LivePollResponseConfiguration: {
-          ...tokens.namedTable(TABLES.responses, READ),
-          WriteSasToken: tokens.ownRows(TABLES.responses),
+          ...tokens.namedTable(TABLES.responses),
+          SasToken: responseToken,
+          WriteSasToken: responseToken,
         },
       },
     },

@@ -61,7 +61,7 @@ export const socialWallFeature: Feature<Moderation> = (event) => {
 function tellTagged(event: RunningEvent, { caller, fields }: HubCall) {
   const { Messages } = event.content.configuration;
   const texts = [Messages?.YouHaveBeenTaggedInAPostBy, Messages?.YouHaveBeenTaggedInACommentBy].map(
-    (text) => `${text} `,
+    (text) => `${text ?? ''} `,
   );
   const about = { title: '', componentId: 'SocialWall', itemId: '' };
   const push = { from: caller.contactId, to: fields.contactId, message: fields.message, ...about };

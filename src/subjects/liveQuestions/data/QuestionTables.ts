@@ -105,8 +105,12 @@ export class QuestionTables {
     return this.add(RowKey, wording, kept);
   }
 
-  remove(keys: Keys) {
-    return this.questions('write').delete(keys);
+  /** Answers whether it was there. */
+  async remove(keys: Keys) {
+    const questions = this.questions('write');
+    if (!(await questions.get(keys))) return false;
+    await questions.delete(keys);
+    return true;
   }
 
   /** Counts from the stored vote, which another of the attendee's devices may have changed. */

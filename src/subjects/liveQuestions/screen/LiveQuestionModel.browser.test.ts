@@ -55,8 +55,9 @@ it('tries a question again under its key, but writes no other question over it',
   expect([corrected === first, other === first]).toEqual([true, false]);
 });
 
-it('leaves nothing of a try with the name once the question is anonymous', async () => {
-  const remove = vi.spyOn(QuestionTables.prototype, 'remove').mockResolvedValue();
+it('leaves nothing of a try with the name once the question is anonymous, and names nobody who never gave it', async () => {
+  const remove = vi.spyOn(QuestionTables.prototype, 'remove').mockResolvedValueOnce(true).mockResolvedValue(false);
+  const deletionsTold = () => call.mock.calls.filter(([method]) => method === 'deleteLiveQuestion').length;
   add.mockRejectedValueOnce(new Error('Stored, perhaps'));
   model = new LiveQuestionModel(topic);
   await ask('Who pays?');
@@ -66,6 +67,12 @@ it('leaves nothing of a try with the name once the question is anonymous', async
   expect(named).toMatch(/^me_/);
   expect(anonymous).toMatch(/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}_/);
   expect(remove.mock.calls).toMatchObject([[{ RowKey: named }]]);
+  expect(deletionsTold()).toBe(1);
+
+  add.mockRejectedValueOnce(new Error('No connection'));
+  await ask('Who is paid?');
+  await model.onPostQuestion();
+  expect([remove.mock.calls.length, deletionsTold()]).toEqual([2, 1]);
   model.editor.toggleAnonymous();
 });
 

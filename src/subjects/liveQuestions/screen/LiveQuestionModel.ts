@@ -105,8 +105,9 @@ export class LiveQuestionModel {
       const { questionId, isRepeated } = this.editor.beginSending();
       const [RowKey, otherKey] = await keysFor(questionId, !wording.Details);
       const row = await this.tables.add(RowKey, wording);
-      // The earlier try may have been stored, and with the name that is now kept back.
-      if (isRepeated) await this.dropKey({ ...row, RowKey: otherKey });
+      // The earlier try may have been stored, and with the name that is now kept back. If it wasn't, nobody must hear of it.
+      const other = { PartitionKey: row.PartitionKey, RowKey: otherKey };
+      if (isRepeated && (await this.tables.remove(other))) await this.hub.tellChange('deleteLiveQuestion', other);
       await this.hub.tellWording('postLiveQuestion', row);
       this.editor.finish(outcomeOf(row));
       checkIfRewardAvailable('LiveQuestionParticipation', this.topic.id);
