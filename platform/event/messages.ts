@@ -9,7 +9,7 @@ export const MESSAGES: Record<string, string> = {
   Confirm: 'Are you sure?',
   Back: 'Back',
   Submit: 'Send',
-  Error: 'Something went wrong',
+  Error: 'That did not work',
   Success: 'Done',
   Sorry: 'Sorry',
   Congratulations: 'Well done!',

@@ -2,7 +2,7 @@ import { render } from 'preact';
 import { expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { LayersView } from '../ui/layers/LayersView';
-import { prompt } from './MessageBox';
+import { confirm, prompt } from './MessageBox';
 
 it.each([
   ['Done', () => page.getByRole('button', { name: 'Done' }).click(), 'A1'],
@@ -14,4 +14,12 @@ it.each([
   await end();
   expect(await answer).toBe(expected);
   await expect.poll(() => document.querySelector('dialog')).toBeNull();
+});
+
+it('a confirmation takes the Enter key for a No, also where Yes stands first', async () => {
+  render(<LayersView />, document.body);
+  const answer = confirm('Leave?', '', { reversed: true });
+  await expect.poll(() => document.activeElement?.textContent).toBe('No');
+  await userEvent.keyboard('{Enter}');
+  expect(await answer).toBe(false);
 });

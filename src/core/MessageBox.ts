@@ -44,7 +44,8 @@ interface ConfirmOptions {
 }
 
 export async function confirm(title: string | null, message: string | null, options: ConfirmOptions = {}) {
-  const no = { id: 'no', text: options.noButtonText ?? getMessage('No', 'No'), bold: options.reversed };
+  const noText = options.noButtonText ?? getMessage('No', 'No');
+  const no = { id: 'no', text: noText, bold: options.reversed, hasFocus: true };
   const yes = { id: 'yes', text: options.yesButtonText ?? getMessage('Yes', 'Yes'), bold: !options.reversed };
   const box = showBox({
     title: title ?? '',

@@ -14,6 +14,8 @@ export interface BoxButton {
   /** Read aloud in place of the text. */
   label?: string;
   bold?: boolean;
+  /** Answers the Enter key. Otherwise what stands first in the box does. */
+  hasFocus?: boolean;
 }
 
 export interface BoxField {
@@ -158,12 +160,13 @@ function BoxView({ box }: { box: Box }) {
       )}
       <footer class="messageBox__buttons">
         {waitText && <span class="messageBox__wait">{waitText}</span>}
-        {buttons.map(({ id, text, label, bold }) => (
+        {buttons.map(({ id, text, label, bold, hasFocus }) => (
           <button
             key={id}
             type="button"
             class={bold ? 'messageBox__button messageBox__button--bold' : 'messageBox__button'}
             aria-label={label}
+            autofocus={hasFocus}
             onClick={() => box.press(id)}
           >
             {text}

@@ -12,7 +12,7 @@ afterEach(() => {
   render(null, document.body);
 });
 
-it('a notice stands above a page’s bar, and the last line can be scrolled out from under it', async () => {
+it('a notice stands above a page’s bar, and what is looked for is scrolled out from under it', async () => {
   render(
     <>
       <div style="position: fixed; inset: 0; display: flex; flex-direction: column">
@@ -37,7 +37,7 @@ it('a notice stands above a page’s bar, and the last line can be scrolled out 
   await expect.poll(() => edgesOf('dialog').bottom).toBe(edgesOf('footer').top);
   await expect
     .poll(() => {
-      document.querySelector('.noticeFloor')?.scrollTo({ top: 9999 });
+      document.querySelector('#last')?.scrollIntoView({ block: 'nearest' });
       return edgesOf('#last').bottom;
     })
     .toBeLessThan(edgesOf('dialog').top);

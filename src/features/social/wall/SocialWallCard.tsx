@@ -80,11 +80,11 @@ function PostRow({ post, model }: { post: ColouredPost; model: SocialWallModel }
   );
 }
 
-function Advert({ post: { addresses, ContactName, RowColor } }: { post: ColouredPost }) {
-  const Frame = addresses.advert ? 'button' : 'div';
+function Advert({ post }: { post: ColouredPost }) {
+  const { advert } = post.addresses;
   return (
-    <Frame class="wallAdvert" style={{ ...RowColor }} onClick={() => addresses.advert && openWindow(addresses.advert)}>
-      <img src={addresses.photo} alt={ContactName} />
-    </Frame>
+    <div class="wallAdvert" style={{ ...post.RowColor }}>
+      <PhotoPreview post={post} label={post.ContactName} onTap={advert ? () => openWindow(advert) : undefined} />
+    </div>
   );
 }

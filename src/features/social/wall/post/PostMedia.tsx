@@ -11,9 +11,9 @@ interface Props {
   onTap?(): void;
 }
 
-export function PhotoPreview({ post: { addresses }, onTap }: Props) {
-  const { photo } = addresses;
-  return photo ? <Frame key={photo} address={photo} label={getMessage('Photo', 'Photo')} onTap={onTap} /> : null;
+export function PhotoPreview({ post, label = getMessage('Photo', 'Photo'), onTap }: Props & { label?: string }) {
+  const { photo } = post.addresses;
+  return photo ? <Frame key={photo} address={photo} label={label} onTap={onTap} /> : null;
 }
 
 /** With a poster, no byte of the video travels until somebody wants to see it. */
