@@ -161,9 +161,10 @@ it.each([
   await expect.poll(() => button(page, 'Try again').count()).toBe(0);
 });
 
-it('opens without the device’s copy when the browser’s database never answers, and spares it', async () => {
+it('opens without the device’s copy when the browser’s database never answers, and spares it until a sign-out', async () => {
   const page = await arriveAndKeep(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
   await button(page, 'Log out').waitFor();
+  await page.evaluate(() => localStorage.setItem('noted', 'yes'));
   const silent = await page.context().newPage();
   await silent.addInitScript(() => {
     const open = IDBFactory.prototype.open;
@@ -177,7 +178,15 @@ it('opens without the device’s copy when the browser’s database never answer
   await silent.getByText('The Long Conversation').first().waitFor(SOON);
   await page.reload();
   await button(page, 'Log out').waitFor();
-});
+  expect(await page.evaluate(() => localStorage.getItem('noted'))).toBe('yes');
+
+  await press(silent, 'Home');
+  await press(silent, 'Log in');
+  await signIn(silent);
+  await press(silent, 'Log out');
+  await press(silent, 'Yes');
+  await button(page, 'Log in').waitFor();
+}, 120_000);
 
 it('starts and stars with a full local storage', async () => {
   const page = await arriveAndKeep(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
