@@ -145,6 +145,17 @@ it('tries the files of a first visit again, and then says so', async () => {
   await usable(page);
 });
 
+it('keeps the whole app for a time without a network, although requests are lost', async () => {
+  const page = await venue.arrive('about:blank');
+  let lost = 0;
+  for (const file of [/\/sw\.js$/, /\/index\.html/]) {
+    await page.context().route(file, (route) => route.abort().then(() => void lost++), { times: 1 });
+  }
+  await page.goto(venue.platform.link);
+  await page.waitForFunction(() => navigator.serviceWorker.controller, null, { timeout: 50_000 });
+  expect(lost).toBe(2);
+});
+
 it.each([
   ['script', /\/assets\/index.*\.js/],
   ['style sheet', /\/assets\/index.*\.css/],
