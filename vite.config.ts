@@ -46,7 +46,7 @@ export default defineConfig(({ mode }) => ({
       manifest: false,
       workbox: {
         clientsClaim: true, // also serves the page that brought it
-        importScripts: ['directRoutes.js'],
+        importScripts: ['installation.js'],
         // The video services' clients are large, and of no use without a network.
         globIgnores: [
           'assets/smallerVideo-*', // only the installed app records videos

@@ -145,6 +145,17 @@ it('tries the files of a first visit again, and then says so', async () => {
   await usable(page);
 });
 
+it('keeps the whole app for a time without a network, although requests are lost', async () => {
+  const page = await venue.arrive('about:blank');
+  let lost = 0;
+  for (const file of [/\/sw\.js$/, /\/index\.html/]) {
+    await page.context().route(file, (route) => route.abort().then(() => void lost++), { times: 1 });
+  }
+  await page.goto(venue.platform.link);
+  await page.waitForFunction(() => navigator.serviceWorker.controller, null, { timeout: 50_000 });
+  expect(lost).toBe(2);
+});
+
 it.each([
   ['script', /\/assets\/index.*\.js/],
   ['style sheet', /\/assets\/index.*\.css/],
@@ -161,9 +172,10 @@ it.each([
   await expect.poll(() => button(page, 'Try again').count()).toBe(0);
 });
 
-it('opens without the device’s copy when the browser’s database never answers, and spares it', async () => {
+it('opens without the device’s copy when the browser’s database never answers, and spares it until a sign-out', async () => {
   const page = await arriveAndKeep(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
   await button(page, 'Log out').waitFor();
+  await page.evaluate(() => localStorage.setItem('noted', 'yes'));
   const silent = await page.context().newPage();
   await silent.addInitScript(() => {
     const open = IDBFactory.prototype.open;
@@ -177,7 +189,15 @@ it('opens without the device’s copy when the browser’s database never answer
   await silent.getByText('The Long Conversation').first().waitFor(SOON);
   await page.reload();
   await button(page, 'Log out').waitFor();
-});
+  expect(await page.evaluate(() => localStorage.getItem('noted'))).toBe('yes');
+
+  await press(silent, 'Home');
+  await press(silent, 'Log in');
+  await signIn(silent);
+  await press(silent, 'Log out');
+  await press(silent, 'Yes');
+  await button(page, 'Log in').waitFor();
+}, 120_000);
 
 it('starts and stars with a full local storage', async () => {
   const page = await arriveAndKeep(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));

@@ -3,6 +3,9 @@ import { accountOf, IDA, keptOn, linkFor, openVenue, signIn, type Venue } from '
 
 const entry = (name: string | RegExp) => ({ name, exact: true });
 
+/** Pictures are kept once the whole app is, which takes a while on a busy machine. */
+const INSTALLED = { timeout: 40_000 };
+
 describe('an attendee opens the event', () => {
   let venue: Venue;
   beforeAll(async () => {
@@ -29,7 +32,7 @@ describe('an attendee opens the event', () => {
     await page.getByRole('button', entry('Log out')).waitFor();
     const ownCode = accountOf(venue.platform, 'Ida').details.QrCode ?? '';
     const hasOwnCode = () => page.evaluate(async (url) => Boolean(await caches.match(url)), ownCode);
-    await expect.poll(hasOwnCode).toBe(true);
+    await expect.poll(hasOwnCode, INSTALLED).toBe(true);
     const [, session = ''] = /"UserDetails":.*?"SessionId":"([^".]+\.[^"]+)"/.exec(await keptOn(page)) ?? [];
     const otherWindow = await page.context().newPage();
     await otherWindow.goto(venue.platform.link);
@@ -116,7 +119,7 @@ describe('the network is gone', () => {
     await page.locator('#home').waitFor();
     const banner = page.locator('.pageBannerImage');
     const isKept = (address: string) => page.evaluate(async (url) => Boolean(await caches.match(url)), address);
-    await expect.poll(async () => isKept((await banner.getAttribute('src')) ?? '')).toBe(true);
+    await expect.poll(async () => isKept((await banner.getAttribute('src')) ?? ''), INSTALLED).toBe(true);
     await expect.poll(() => isKept('/fonts/css?family=Figtree')).toBe(true);
     await page.getByRole('button', entry('Getting Here')).click();
     const hall = page.locator('.card--shown').getByText('Kornhallen').first();

@@ -119,6 +119,10 @@ export const MESSAGES: Record<string, string> = {
   UpdateFailed: 'Your settings could not be saved. Please try again.',
   MeetingHubInformation: 'Your answers help the right people to find you.',
   OfflineMyPhotoMessage: 'You need to be online to send a new photo.',
+  HowDoYouWantToAppearHeading: 'How may others see you?',
+  DoNotDisturbInformation: 'No calls, chats or messages, until you switch this off.',
+  SetUserTimezone: 'Tell us where you are, and the programme shows your own time.',
+  OfflineSettings: 'Your changes are safe here, and will be sent when you are online again.',
   PleaseCropPhoto: 'Please choose a part of the picture first.',
   UnableToUpdatePhoto: 'Your photo could not be sent. Please try again.',
 
@@ -154,6 +158,7 @@ export const MESSAGES: Record<string, string> = {
   NoPollYet: 'Hands down for now. Questions appear here when the host starts them.',
   PleaseEnterQuestion: 'Please write your question first.',
   UnableToVote: 'Your vote got lost. Please try again.',
+  DeleteQuestionConfirmation: 'Do you want to take this question back?',
 
   // Notes and tickets
   PleaseLoginToAddSessionNotes: 'Please log in to take notes.',
@@ -175,6 +180,10 @@ export const MESSAGES: Record<string, string> = {
   SearchForAttendees: 'Look for somebody',
   UnableToAddToTable: 'We could not seat you there. Somebody may have been faster: please look at the tables again.',
   ThisTableIsNoLongerAvailable: 'This table has filled up in the meantime.',
+  TableNotOffered: 'This table is not free to choose. Please take another.',
+  TableSelectConfirmation: 'Do you want to sit here?',
+  TableRemoveConfirmation: 'Do you want to give up this seat?',
+  ReleaseSeatsConfirmation: 'Do you want to give up all your seats?',
 
   // Check-in
   PleaseScanBarcode: 'Please scan or type the code',
@@ -283,6 +292,11 @@ export const MESSAGES: Record<string, string> = {
   HasNotYetProvidedAnyProfileInformation: 'has not written anything here yet',
   AreYouFreeNowToJoinThisMeeting: 'Do you have a moment to join in?',
   HowLongWouldYouLikeToMeet: 'How much time do you need?',
+  NoMeetings: 'No meetings yet. Whom would you like to get to know?',
+  NoMissedMeetings: 'You have missed nobody.',
+  AcceptMeetingConfirmation: 'Do you want to accept this meeting?',
+  DeclineMeetingConfirmation: 'Do you want to turn this meeting down?',
+  RemoveContactConfirmation: 'Do you want to take this card out of your box?',
 
   // Exhibitors
   ExhibtorInformation: 'About this exhibitor',
@@ -292,6 +306,7 @@ export const MESSAGES: Record<string, string> = {
   ExhibitorBackButtonTapConfirmation: 'If you leave, you lose your place in the queue. Do you want to leave?',
   NoLivePresentations: 'Nobody is presenting right now. Come back soon.',
   LogInForPresentations: 'Please log in to join the presentations.',
+  LastSeatIsTaken: 'Somebody was faster: the last seat is taken.',
   EndLiveSupportConfirmationText: 'Are we done? You can always come back.',
   AskYourQuestionHere: 'What can we do for you?',
   DefaultInviteNote: 'There is a seat free at our table. Will you join us?',

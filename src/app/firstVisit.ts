@@ -3,6 +3,10 @@ import { logFailure } from '../core/log';
 /** What takes longer to load is not waited for. */
 const PATIENCE_MS = 60_000;
 
+/** Browsers note no more than 250 files by themselves, and on slow Wi-Fi many more come before the service worker. */
+const MOST_FILES = 2000;
+export const noteFirstVisit = () => performance.setResourceTimingBufferSize(MOST_FILES);
+
 /**
  * On the first visit the event's pictures and font load before the service worker is there to keep them. What the page
  * began to load before it took over is kept here, so that a first visit is enough to have the event offline.

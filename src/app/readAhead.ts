@@ -1,5 +1,6 @@
 import { getComponentsOf } from '../core/event';
 import { logFailure } from '../core/log';
+import { insist } from '../core/waiting/insist';
 import { whenAtRest } from '../core/waiting/whenAtRest';
 import { agendaCard, attendeesCard, contactsCard, exhibitorsCard, libraryCard, meetingsCard, wallCard } from './cards';
 import { forumPage, sessionPage } from './pages';
@@ -46,7 +47,7 @@ export async function readAhead() {
     if (getComponentsOf(type).length === 0) continue;
     try {
       await whenAtRest();
-      await card.preload();
+      await insist(card.preload);
       await whenAtRest();
       await prepare?.();
     } catch (error) {

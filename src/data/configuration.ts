@@ -8,6 +8,7 @@ import { secondsAhead } from '../core/time/secondsAhead';
 import { Turns } from '../core/waiting/Turns';
 import { getBlob, getManifestBlob } from './blobs';
 import { clearLocalStorage, getComponentData, storeComponentData } from './ComponentDataHelper';
+import { areDatabasesSilent } from './cache/openDatabase';
 import { endingRefusedSession } from './endSession';
 import { holdEvent } from './launchedEvent';
 
@@ -47,7 +48,7 @@ export async function loadConfiguration(storageId: string): Promise<void> {
       // A late answer to an event code may have changed the launch values: the attendee stays with their own event.
       AttendeeAppId: previous?.Origin?.AttendeeAppId ?? getQueryString('id'),
       ConfigurationStorageId: storageId,
-      WipeStamp: previous?.Origin?.WipeStamp ?? guid(),
+      WipeStamp: previous?.Origin?.WipeStamp ?? localStorage.getItem(WIPE_STAMP) ?? guid(),
     },
   };
   setAppConfiguration(configuration);
@@ -60,6 +61,7 @@ export const isConfigurationOf = ({ ConfigurationStorageId }: MobileAppManifest)
 
 /** The local storage reaches the disk late: a killed browser brings back what the last wipe had removed from it. */
 export function finishLastWipe(cached: MobileAppConfiguration | null) {
+  if (areDatabasesSilent()) return; // nobody knows whether there was one
   const stamp = localStorage.getItem(WIPE_STAMP);
   if (stamp !== null && stamp !== cached?.Origin?.WipeStamp) clearLocalStorage({ keepsLaunchValues: true });
   if (cached?.Origin) remember(WIPE_STAMP, cached.Origin.WipeStamp);

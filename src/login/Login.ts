@@ -6,7 +6,7 @@ import * as MessageBox from '../core/MessageBox';
 import { signedIn, signedInWithPassword, signInCompleted } from '../core/moments';
 import type { LoginResponse } from '../core/records';
 import { endsInTime } from '../core/waiting/patience';
-import { underMask } from '../core/waiting/underMask';
+import { underBriefMask, underMask } from '../core/waiting/underMask';
 import { unlessCancelled } from '../core/waiting/unlessCancelled';
 import { setUserDetails } from '../data/configuration';
 import { addSecureComponentData } from '../data/download/download';
@@ -113,7 +113,7 @@ export async function onResetPassword() {
   });
   if (!accountEmail) return;
   const report = { what: 'Asking for a password reset', text: getMessage('UnableToResetPassword') };
-  await underMask(() => resetPassword(accountEmail, withPin), report);
+  await underBriefMask(() => resetPassword(accountEmail, withPin), report);
 }
 
 async function resetPassword(accountEmail: string, withPin: boolean) {

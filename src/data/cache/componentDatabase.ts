@@ -1,5 +1,6 @@
 import type { DBSchema } from 'idb';
 import { logFailure } from '../../core/log';
+import { remember, takeMark } from '../../core/remember';
 import { openDatabase, SilentDatabase } from './openDatabase';
 
 /** The cache in a browser: its database, and local storage for what the database refuses. */
@@ -23,10 +24,16 @@ const inDatabase = openDatabase<ComponentDatas>('componentDatas', (database) => 
  */
 const unkept = new Map<string, string>();
 
+/** Notes a wipe that the database hasn't heard of: the next run would sign the attendee in again. */
+const UNHEARD_WIPE = 'unheardWipe';
+
 export async function read(key: string) {
   const refused = unkept.get(key) ?? localStorage.getItem(key);
   if (refused !== null) return refused;
-  const row = await inDatabase((database) => database.get('componentData', key));
+  const row = await inDatabase(async (database) => {
+    if (takeMark(UNHEARD_WIPE)) await database.clear('componentData');
+    return database.get('componentData', key);
+  });
   return row?.data ?? '';
 }
 
@@ -45,5 +52,10 @@ export async function write(key: string, data: string) {
 /** Empties the database instead of deleting it: a deletion waits for every other tab that has it open. */
 export async function clear() {
   unkept.clear();
-  await inDatabase((database) => database.clear('componentData'));
+  try {
+    await inDatabase((database) => database.clear('componentData'));
+  } catch (error) {
+    if (error instanceof SilentDatabase) remember(UNHEARD_WIPE, 'yes');
+    throw error;
+  }
 }

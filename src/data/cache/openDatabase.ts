@@ -9,6 +9,7 @@ export class SilentDatabase extends Error {}
 
 /** One that doesn't answer speaks for all of them. */
 let areSilent = false;
+export const areDatabasesSilent = () => areSilent;
 
 async function openInTime<Schema extends DBSchema>(opening: Promise<IDBPDatabase<Schema>>) {
   if (!areSilent && (await endsInTime(opening, SILENCE_MS))) return opening;
