@@ -85,7 +85,6 @@ it('keeps what Greta has chosen on either of her devices, also while one of them
   await press(phone, 'Yes');
   await expect.poll(() => stored().Bio).toBe('Elms and *limes*');
 
-  await laptop.reload();
   const nameOnLaptop = async () => /"ConsentGiven":(\w+)/.exec(await keptOn(laptop))?.[1];
   await expect.poll(nameOnLaptop).toBe('false');
 

@@ -1,6 +1,7 @@
 import { getAppConfiguration, knownComponents } from '../core/app';
 import { getUserDetails } from '../core/attendee';
 import { CatchUp } from '../core/hub/CatchUp';
+import { ownDevices } from '../core/hub/ownDevices';
 import { follow } from '../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../core/log';
 import type { LoginResponse, MobileAppComponent, UserDetails } from '../core/records';
@@ -41,9 +42,10 @@ const refreshing = new CatchUp(refreshAttendee);
 
 /** From the sign-in on: at a start, whenever the attendee may have been elsewhere, and for the platform's time. */
 export function followAttendee() {
+  const refresh = () => refreshing.run();
   refreshing.runAtTheLatest();
-  follow({ catchUp: () => refreshing.run() });
-  whenClockIsSet(() => refreshing.run());
+  follow({ groupId: ownDevices(), on: { favoriteItemsUpdated: refresh }, catchUp: refresh });
+  whenClockIsSet(refresh);
 }
 
 function closedComponents() {

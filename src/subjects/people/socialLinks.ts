@@ -24,10 +24,13 @@ export function addressOf({ Link, Font }: SocialMediaLink) {
   return `https://${name ? network.profile + name : link}`;
 }
 
-/** "@greta.trees" or "greta". Without the "@" a dot makes it an address, except where names are full of dots. */
+/** Where names are full of dots. */
+const DOTTED: Network[] = ['facebook', 'instagram'];
+
+/** "@greta.trees" or "greta". Without the "@" a dot makes it an address on the other networks. */
 function nameIn(link: string, network: Network) {
   const [, at, name] = /^(@?)([\p{L}\p{N}_.-]+)$/u.exec(link) ?? [];
-  return at || network === 'instagram' || !name?.includes('.') ? name : undefined;
+  return at || DOTTED.includes(network) || !name?.includes('.') ? name : undefined;
 }
 
 /** What stands in the fields. */

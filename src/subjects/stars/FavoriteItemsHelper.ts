@@ -1,6 +1,7 @@
 import { batch, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { getMyContactId, getUserDetails, loggedIn } from '../../core/attendee';
+import { ownDevices as groupId } from '../../core/hub/ownDevices';
 import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
@@ -144,8 +145,6 @@ async function storeStar(item: Starrable, Enabled: boolean) {
     logFailure('Telling other devices of a star', error),
   );
 }
-
-const groupId = () => `favoriteItems_${getMyContactId()}`;
 
 function table() {
   const { TableStorageUriKelmora: TableStorageUri, FavoritesTableSasToken } = getUserDetails() ?? {};

@@ -26,7 +26,7 @@ export function InAppPurchasesCard({ card }: { card: Card }) {
   const emptyText = rows.length === 0 && emptyTextOf(model, null);
   const pullTexts = pullRefreshUpdateTexts(model.store.refreshed.value);
   return (
-    <Page title={plainText(card.component.Heading)}>
+    <Page title={plainText(card.component.Heading)} mayLeave={model.mayLeave} holdsCard>
       <div class="inAppPurchaseContainer">
         <div ref={scroller} class="list noticeFloor">
           <PullToRefresh scroller={scroller} texts={pullTexts} onRefresh={model.onRefresh}>

@@ -2,6 +2,7 @@ import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
 import * as MessageBox from '../../../core/MessageBox';
+import { mayDiscard } from '../../../core/mayDiscard';
 import type { InAppPurchase } from '../../../data/records/content';
 import { InAppPurchases } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';
@@ -51,6 +52,12 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
       this.isOrdering.value = false;
     }
   }
+
+  /** Every visit starts over. */
+  readonly mayLeave = () => {
+    const isWritten = this.choices.peek().some(({ count, hasTypedGuests }) => count > 0 && hasTypedGuests);
+    return mayDiscard(isWritten && !this.isOrdering.peek());
+  };
 
   private startOver() {
     const onSale = this.rows.peek().filter((item) => isOnSale(item, Date.now()));

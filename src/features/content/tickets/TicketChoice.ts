@@ -9,6 +9,7 @@ export class TicketChoice {
   private readonly chosen = signal(0);
   /** One for each ticket, where the organiser asks for names. */
   readonly guests = signal<readonly GuestTexts[]>([]);
+  hasTypedGuests = false;
 
   constructor(readonly item: InAppPurchase) {}
 
@@ -30,6 +31,7 @@ export class TicketChoice {
   }
 
   type(guest: number, field: GuestField, text: string) {
+    this.hasTypedGuests = true;
     this.guests.value = this.guests.peek().map((texts, at) => (at === guest ? { ...texts, [field]: text } : texts));
   }
 

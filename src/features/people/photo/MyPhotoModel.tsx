@@ -2,6 +2,7 @@ import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
 import { askForPicture } from '../../../core/device/askForPicture';
 import { getMobileAppPreferences } from '../../../core/event';
+import { tellOwnDevices } from '../../../core/hub/ownDevices';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import { tellFailure, underBriefMask, underMask } from '../../../core/waiting/underMask';
@@ -83,5 +84,6 @@ async function upload(form: rest.Parameters) {
   // Settings that were saved without a photo say "not shared", though nobody was asked.
   const isFirst = !getUserDetails()?.PhotoUri;
   await changeUserDetails({ PhotoUri, ...(isFirst && { SharePhoto: true }) });
+  tellOwnDevices();
   checkIfRewardAvailable('UploadPhoto');
 }

@@ -2,6 +2,7 @@ import { effect, signal, untracked } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { getMyContactId, getUserDetails } from '../../../core/attendee';
 import { getComponent, getEventId } from '../../../core/event';
+import { tellOwnDevices } from '../../../core/hub/ownDevices';
 import { guid } from '../../../core/random';
 import { endsInTime } from '../../../core/waiting/patience';
 import { Turns } from '../../../core/waiting/Turns';
@@ -93,6 +94,7 @@ async function deliver(entry: Entry) {
     states.set(entry.id, 'sent');
     attendees.outdate();
     saves.outdate();
+    tellOwnDevices();
     await show(entry);
   } catch (failure) {
     if (failure instanceof RestFailure && failure.status !== REFUSED) throw failure;

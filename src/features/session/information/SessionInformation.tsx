@@ -8,7 +8,7 @@ import { Portrait } from '../../../subjects/people/Portrait';
 import { plainText } from '../../../ui/Markup';
 import { Page } from '../../../ui/pages/Pages';
 import { contextOf, type ToolPageProps } from '../SessionContext';
-import { authorsOf, logosOf } from './papers';
+import { authorsOf, logosOf, speakersOf } from './papers';
 import { SponsoredBy } from './SponsoredBy';
 import './SessionInformation.css';
 
@@ -16,7 +16,7 @@ import './SessionInformation.css';
 export function SessionInformation({ title, ...props }: ToolPageProps) {
   const session = contextOf(props);
   const item = session.item.value;
-  const papers = item.SessionSpeakers?.filter(({ CoAuthors }) => CoAuthors) ?? [];
+  const papers = speakersOf(item).filter(({ CoAuthors }) => CoAuthors);
   return (
     <Page title={title}>
       <article class="sessionInformation">

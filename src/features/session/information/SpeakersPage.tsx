@@ -3,6 +3,7 @@ import { currentItem, type ProgrammeItem } from '../../../data/programme/program
 import { SessionSpeakers } from '../../../subjects/people/SessionSpeakers';
 import { Page } from '../../../ui/pages/Pages';
 import type { SessionProps } from '../SessionContext';
+import { speakersOf } from './papers';
 import './SessionInformation.css';
 
 declare module '../../../navigation/pages' {
@@ -16,7 +17,7 @@ export function SpeakersPage({ item, componentId, place }: SessionProps) {
   return (
     <Page title={getMessage('Speakers', 'Speakers')}>
       <div class="sessionInformation">
-        <SessionSpeakers speakers={currentItem(item, componentId).SessionSpeakers ?? []} place={place} />
+        <SessionSpeakers speakers={speakersOf(currentItem(item, componentId))} place={place} />
       </div>
     </Page>
   );

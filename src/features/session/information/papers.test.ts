@@ -1,5 +1,9 @@
-import { expect, test } from 'vitest';
-import { authorsOf, logosOf } from './papers';
+import { afterEach, expect, test, vi } from 'vitest';
+import { setAppConfiguration } from '../../../core/app';
+import type { MobileAppConfiguration } from '../../../core/records';
+import { authorsOf, logosOf, speakersOf } from './papers';
+
+afterEach(() => vi.unstubAllEnvs());
 
 const PAPER = {
   Id: 'p',
@@ -20,4 +24,15 @@ test.each([
 
 test('a single logo may come as text, and four at most take turns', () => {
   expect([null, '', 'one', [...'abcde']].map(logosOf)).toEqual([[], [], ['one'], [...'abcd']]);
+});
+
+test.each([
+  ['by their own clock', '', '1015'],
+  ['by the event’s clock', 'EventTimeZone', '1615'],
+])('whoever reads the session %s reads its talks by the same', (_, PreferredTimezone, start) => {
+  vi.stubEnv('TZ', 'America/New_York');
+  setAppConfiguration({ UserDetails: { Id: 'me', PreferredTimezone } } as MobileAppConfiguration);
+  const session = { Id: 's', StartTime: '1600', StartDateTimeUtc: '2030-05-14T14:00:00Z' };
+  const [talk] = speakersOf({ ...session, SessionSpeakers: [{ Id: 'a', StartTime: '1615' }] });
+  expect(talk?.StartTime).toBe(start);
 });

@@ -1,5 +1,13 @@
 import type { MobileAppComponent } from '../../../core/records';
-import type { SessionSpeaker } from '../../../data/records/agenda';
+import { getContactTimeZone, toLocalTimeWithFormat } from '../../../core/time/DateHelper';
+import { moveSlots } from '../../../data/programme/speakerSlots';
+import type { Agenda, SessionSpeaker } from '../../../data/records/agenda';
+
+/** A session's speakers, with their slots by the clock on which this attendee reads the session's own times. */
+export function speakersOf({ SessionSpeakers, StartTime, StartDateTimeUtc }: Agenda) {
+  if (!SessionSpeakers || !StartDateTimeUtc || getContactTimeZone() !== '') return SessionSpeakers ?? [];
+  return moveSlots(SessionSpeakers, StartTime, toLocalTimeWithFormat(StartDateTimeUtc, 'HHmm')) ?? [];
+}
 
 type AuthorFlags = Pick<MobileAppComponent, 'IncludePresentingAuthors' | 'IncludeNonPresentingAuthors'>;
 

@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
+import { mayDiscard } from '../../../core/mayDiscard';
 import type { Guest } from '../../../data/records/tables';
 import { Page } from '../../../ui/pages/Pages';
 import type { OpenAllocation } from '../OpenAllocation';
@@ -22,7 +23,10 @@ export function GuestDetailPage({ opened, guest }: { opened: OpenAllocation; gue
   const [typed, setTyped] = useState(guest);
   const update = () => opened.change(() => updateGuestDetails(opened.allocation.peek(), typed));
   return (
-    <Page title={getMessage('MyGuests', 'My Guests')}>
+    <Page
+      title={getMessage('MyGuests', 'My Guests')}
+      mayLeave={() => mayDiscard(!opened.isChanging.peek() && typed !== guest)}
+    >
       <form
         class="guestDetail seatingPage"
         onSubmit={(event) => {
