@@ -51,7 +51,7 @@ const INLINE_TAGS = /<\/?(?:a|b|em|i|span|strong|u)\b[^>]*>/gi;
 export const searchableText = (markup: string | null | undefined) =>
   (markup ?? '')
     .replace(INLINE_TAGS, '')
-    .replace(/<[^>]*>/g, ' ')
+    .replace(/<[a-z/!][^>]*>/gi, ' ')
     .replace(/&#?\w+;/g, characterOf);
 
 const characters = new Map<string, string>();

@@ -42,8 +42,8 @@ interface Props {
 }
 
 /**
- * An item of the programme in a row: the same lines with the same signs in every list. They flow on a phone; in a wide
- * window a list can put the three columns side by side.
+ * An item of the programme in a row: the same lines with the same signs in every list, in the order in which they are
+ * read and heard. They flow on a phone; in a wide window a list can put its parts side by side.
  */
 export function ItemLines({ item, component, hasStar = true, hasLabels, children, ...lines }: Props) {
   const { times, place, placeIcon = 'fas fa-map-marker-alt', overviews = [], notes } = lines;
@@ -52,45 +52,43 @@ export function ItemLines({ item, component, hasStar = true, hasLabels, children
   const trackLabel = label('Track') || <span class="itemLines__label">{getMessage('Track')}:</span>;
   return (
     <>
-      <div class="itemLines__column itemLines__subject">
-        <h3 class="agendaHeading" aria-level={2}>
-          {plainText(Name ?? '')} {hasStar && <Star item={item} colour="var(--accent)" />}
-        </h3>
+      <h3 class="agendaHeading" aria-level={2}>
+        {plainText(Name ?? '')} {hasStar && <Star item={item} colour="var(--accent)" />}
+      </h3>
+      <div class="itemLines__facts">
+        <div class="itemLines__occasion">
+          {times && (
+            <Line icon="far fa-clock" label={label('When')}>
+              {times}
+            </Line>
+          )}
+          {place && (
+            <Line icon={placeIcon} label={label('Where')}>
+              {plainText(place)}
+            </Line>
+          )}
+          {children}
+        </div>
+        <div class="itemLines__labels">
+          {Boolean(Track) && (
+            <Line icon="fas fa-random" label={trackLabel}>
+              <TrackChips item={item} />
+            </Line>
+          )}
+          {component?.IncludeKeywords && Keywords && Keywords.length > 0 && (
+            <p>
+              <KeywordChips keywords={Keywords} />
+            </p>
+          )}
+        </div>
+      </div>
+      <div class="itemLines__words">
         {firstWords(overviews).map((words) => (
-          <Line key={words} kind="what" icon="fas fa-info-circle" label={label('What')}>
+          <Line key={words} icon="fas fa-info-circle" label={label('What')}>
             {words}
           </Line>
         ))}
-        {notes && (
-          <Line kind="notes" icon="fas fa-edit">
-            {shorten(notes, ROW_TEXT_LENGTH)}
-          </Line>
-        )}
-      </div>
-      <div class="itemLines__column itemLines__occasion">
-        {times && (
-          <Line kind="when" icon="far fa-clock" label={label('When')}>
-            {times}
-          </Line>
-        )}
-        {place && (
-          <Line kind="where" icon={placeIcon} label={label('Where')}>
-            {plainText(place)}
-          </Line>
-        )}
-        {children}
-      </div>
-      <div class="itemLines__column itemLines__labels">
-        {Boolean(Track) && (
-          <Line kind="track" icon="fas fa-random" label={trackLabel}>
-            <TrackChips item={item} />
-          </Line>
-        )}
-        {component?.IncludeKeywords && Keywords && Keywords.length > 0 && (
-          <p class="itemLines__keywords">
-            <KeywordChips keywords={Keywords} />
-          </p>
-        )}
+        {notes && <Line icon="fas fa-edit">{shorten(notes, ROW_TEXT_LENGTH)}</Line>}
       </div>
     </>
   );
@@ -100,15 +98,13 @@ const firstWords = (overviews: NonNullable<Props['overviews']>) =>
   [...new Set(overviews.map((overview) => shorten(plainText(overview ?? ''), ROW_TEXT_LENGTH)))].filter(Boolean);
 
 interface LineProps {
-  /** Its place among the lines. */
-  kind: 'where' | 'when' | 'track' | 'what' | 'notes';
   icon: string;
   label?: ComponentChildren;
   children: ComponentChildren;
 }
 
-const Line = ({ kind, icon, label, children }: LineProps) => (
-  <p class={`horizontalGrid itemLines__${kind}`}>
+const Line = ({ icon, label, children }: LineProps) => (
+  <p class="horizontalGrid">
     {icon && <Icon css={`${icon} bodyIcon`} />}
     {label}
     <span>{children}</span>

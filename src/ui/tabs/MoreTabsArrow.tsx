@@ -1,7 +1,6 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect, useState } from 'preact/hooks';
 import { Icon } from '../Icon';
-import './MoreTabsArrow.css';
 
 /** So much of the last tab may be out of sight without a hint. */
 const MARGIN = 30;
@@ -9,7 +8,7 @@ const MARGIN = 30;
 const hasMore = ({ scrollWidth, scrollLeft, clientWidth }: HTMLElement) =>
   clientWidth > 0 && scrollWidth - scrollLeft - clientWidth > MARGIN;
 
-/** Stands at the right end of the strip above it while there are more tabs beyond. */
+/** Stands at the right end of the strip while there are more tabs beyond. */
 export function MoreTabsArrow({ strip, count }: { strip: RefObject<HTMLElement | null>; count: number }) {
   const [isShown, setShown] = useState(false);
   useLayoutEffect(() => {
@@ -24,9 +23,5 @@ export function MoreTabsArrow({ strip, count }: { strip: RefObject<HTMLElement |
       element.removeEventListener('scroll', look);
     };
   }, [strip, count]);
-  return (
-    <div class="moreTabs" hidden={!isShown}>
-      <Icon css="fas fa-caret-right navigationArrow" />
-    </div>
-  );
+  return isShown ? <Icon css="fas fa-caret-right navigationArrow" /> : null;
 }

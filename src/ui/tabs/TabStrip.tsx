@@ -51,8 +51,8 @@ export function TabStrip({ tabs, active, label, panelOf, css }: Props) {
   }
 
   return (
-    <>
-      <div ref={strip} class="tabStrip" role="tablist" aria-label={label} onKeyDown={onKeyDown}>
+    <div class="tabStrip">
+      <div ref={strip} class="tabStrip__line" role="tablist" aria-label={label} onKeyDown={onKeyDown}>
         {shown.map((tab) => (
           <button
             key={tab.id}
@@ -72,7 +72,7 @@ export function TabStrip({ tabs, active, label, panelOf, css }: Props) {
         ))}
       </div>
       <MoreTabsArrow strip={strip} count={shown.length} />
-    </>
+    </div>
   );
 }
 

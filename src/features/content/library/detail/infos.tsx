@@ -3,7 +3,7 @@ import { getDate, renderTimeString } from '../../../../subjects/documents/docume
 import { PersonRow } from '../../../../subjects/people/Person';
 import { StarButton } from '../../../../subjects/stars/Star';
 import { Icon } from '../../../../ui/Icon';
-import { Markup } from '../../../../ui/Markup';
+import { getFormattedContent, Markup } from '../../../../ui/Markup';
 import type { GalleryComponent } from '../galleries';
 import { namedAffiliations } from './authors';
 
@@ -105,7 +105,7 @@ const Biographies = ({ authors }: { authors: GalleryAuthor[] }) => (
     {authors.map(({ DisplayName, Bio }, position) => (
       <div key={position}>
         <h3 class="attendeeHeading">{DisplayName}</h3>
-        <Markup class="font14 infoContent" html={Bio} />
+        <Markup class="font14 infoContent" html={getFormattedContent(Bio ?? '')} />
       </div>
     ))}
   </section>

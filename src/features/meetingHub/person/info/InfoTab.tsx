@@ -5,7 +5,7 @@ import { getMeetingHub } from '../../../../core/event';
 import { MoreInformation } from '../../../../subjects/documents/MoreInformation';
 import { SurveyFields } from '../../../../subjects/surveys/SurveyFields';
 import { SurveyForm } from '../../../../subjects/surveys/SurveyForm';
-import { Markup } from '../../../../ui/Markup';
+import { getFormattedContent, Markup } from '../../../../ui/Markup';
 import { ScrollableTabPanel } from '../../../../ui/tabs/ScrollableTabPanel';
 import type { PersonModel } from '../PersonModel';
 import { ContactDetails } from './ContactDetails';
@@ -59,7 +59,7 @@ function About({ person: { contact, contactId } }: { person: PersonModel }) {
   const hub = getMeetingHub();
   return (
     <>
-      <Markup class="infoContent infoTab__bio" html={contact.Bio} fromAttendee />
+      <Markup class="infoContent infoTab__bio" html={getFormattedContent(contact.Bio ?? '')} fromAttendee />
       <MoreInformation dynamicDocumentId={hub?.MoreInfoMergeDocId} contactId={contactId} componentId={hub?.Id} />
     </>
   );
