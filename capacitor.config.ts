@@ -48,6 +48,15 @@ export const ios = {
     NSPhotoLibraryAddUsageDescription: 'To keep pictures from the event.',
     NSBluetoothAlwaysUsageDescription: 'To notice when you are at a door where you can check in.',
   },
+  /** The store asks why an app reads the times of its files. The plugin for files does, within the app's own folder. */
+  privacy: {
+    NSPrivacyAccessedAPITypes: [
+      {
+        NSPrivacyAccessedAPIType: 'NSPrivacyAccessedAPICategoryFileTimestamp',
+        NSPrivacyAccessedAPITypeReasons: ['C617.1'],
+      },
+    ],
+  },
   transport: { NSAllowsLocalNetworking: isUnencrypted },
 };
 
