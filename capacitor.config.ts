@@ -21,7 +21,7 @@ export default {
   appId,
   appName,
   webDir: `${folder}/web`,
-  android: { path: `${folder}/android` },
+  android: { path: `${folder}/android`, allowMixedContent: isUnencrypted },
   ios: { path: `${folder}/ios` },
   server: { cleartext: isUnencrypted },
   plugins: {
