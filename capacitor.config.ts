@@ -21,7 +21,7 @@ export default {
   appId,
   appName,
   webDir: `${folder}/web`,
-  android: { path: `${folder}/android` },
+  android: { path: `${folder}/android`, allowMixedContent: isUnencrypted },
   ios: { path: `${folder}/ios` },
   server: { cleartext: isUnencrypted },
   plugins: {
@@ -47,6 +47,15 @@ export const ios = {
     NSPhotoLibraryUsageDescription: 'To choose pictures that you share.',
     NSPhotoLibraryAddUsageDescription: 'To keep pictures from the event.',
     NSBluetoothAlwaysUsageDescription: 'To notice when you are at a door where you can check in.',
+  },
+  /** The store asks why an app reads the times of its files. The plugin for files does, within the app's own folder. */
+  privacy: {
+    NSPrivacyAccessedAPITypes: [
+      {
+        NSPrivacyAccessedAPIType: 'NSPrivacyAccessedAPICategoryFileTimestamp',
+        NSPrivacyAccessedAPITypeReasons: ['C617.1'],
+      },
+    ],
   },
   transport: { NSAllowsLocalNetworking: isUnencrypted },
 };

@@ -96,7 +96,9 @@ export async function appInDevelopment(server: Server): Promise<AppFiles> {
   const vite = await createServer({
     root: PROJECT,
     mode: 'demo',
-    server: { middlewareMode: true, hmr: { server } },
+    // `npm run phone` leaves whole apps in its folder.
+    optimizeDeps: { entries: '*.html' },
+    server: { middlewareMode: true, hmr: { server }, watch: { ignored: [join(PROJECT, 'phone/**')] } },
   });
   return {
     answer(path, request, response) {

@@ -9,12 +9,23 @@ type Change = (text: string) => string;
 export function edit(path: string, ...changes: Change[]) {
   const before = readFileSync(path, 'utf8');
   try {
-    const after = changes.reduce((text, change) => change(text), before);
+    const after = all(changes)(before);
     if (after !== before) writeFileSync(path, after);
   } catch (error) {
     throw new Error(`${path} can't be changed`, { cause: error });
   }
 }
+
+const all =
+  (changes: Change[]): Change =>
+  (text) =>
+    changes.reduce((changed, change) => change(changed), text);
+
+/** Changes only what knows nothing of `sign`: the system's own tools may have written it in their way since. */
+export const once =
+  (sign: string, ...changes: Change[]): Change =>
+  (text) =>
+    text.includes(sign) ? text : all(changes)(text);
 
 /** Puts the value wherever the pattern matches. */
 export const set =

@@ -20,6 +20,10 @@ it.each([
     { VITE_AttendeeAppNativeAppWebApiUri: '/native/' },
     ['VITE_AttendeeAppNativeAppWebApiUri must be a whole address that ends with "/".'],
   ],
+  [
+    { VITE_TrustedHosts: 'https://api.example.org', APP_VERSION: '1.0 beta' },
+    ['VITE_TrustedHosts must be hosts alone, without "https://".', 'APP_VERSION must look like "1.0.0".'],
+  ],
   [{ VITE_IsCustomApp: 'true' }, ['VITE_NativeAttendeeAppBrandId is missing.']],
   [
     { VITE_AzureADRedirectUri: 'example://signin' },

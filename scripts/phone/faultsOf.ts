@@ -24,7 +24,10 @@ const BASE = { looksLike: /^https?:\/\/.+\/$/, must: 'must be a whole address th
 const SHAPES: Record<string, { looksLike: RegExp; must: string }> = {
   VITE_AttendeeAppNativeAppWebApiUri: BASE,
   VITE_VideoTranscodingWebApiUri: BASE,
-  VITE_EventDataUris: { looksLike: /^https?:\/\/./, must: 'must be whole addresses' },
+  VITE_EventDataUris: { looksLike: /^(https?:\/\/[^\s,]+[\s,]*)+$/, must: 'must be whole addresses' },
+  VITE_TrustedHosts: { looksLike: /^[^/]+$/, must: 'must be hosts alone, without "https://"' },
+  VITE_CustomAppId: { looksLike: /^[a-z][\w-]*(\.[a-z][\w-]*)+$/i, must: 'must look like "org.example.app"' },
+  APP_VERSION: { looksLike: /^\d+(\.\d+){0,2}$/, must: 'must look like "1.0.0"' },
   APP_BUILD: { looksLike: /^\d+$/, must: 'must be a whole number' },
   APP_LINK_SCHEME: { looksLike: /^[a-z][a-z\d.-]*$/, must: 'must be the scheme alone, in small letters' },
 };

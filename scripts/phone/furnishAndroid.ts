@@ -1,5 +1,6 @@
 import { copyFileSync, existsSync } from 'node:fs';
 import config, { android, given, schemes } from '../../capacitor.config';
+import { drawIcon } from './drawIcon';
 import { add, edit, set } from './edit';
 
 /** What the push service gives out for an Android app. It lies beside package.json. */
@@ -14,7 +15,7 @@ const OPENED_BY_LINKS = `
             </intent-filter>
 `;
 
-export function furnishAndroid(folder: string) {
+export async function furnishAndroid(folder: string) {
   const { appId, appName } = config;
   if (existsSync(GOOGLE_SERVICES)) copyFileSync(GOOGLE_SERVICES, `${folder}/app/${GOOGLE_SERVICES}`);
   edit(`${folder}/variables.gradle`, set(/(?<=minSdkVersion = )\d+/, String(android.minSdkVersion)));
@@ -50,6 +51,7 @@ export function furnishAndroid(folder: string) {
     `${folder}/app/src/main/res/xml/file_paths.xml`,
     add('    <files-path name="app_files" path="." />\n', { before: '</paths>' }),
   );
+  await drawIcon(`${folder}/app/src/main/res`);
 }
 
 /** Android's own reader takes some signs for commands. */

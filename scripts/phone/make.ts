@@ -17,7 +17,7 @@ const withoutPush = system === 'android' && !existsSync(GOOGLE_SERVICES);
 run('npx', ['vite', 'build', '--mode', 'phone', '--outDir', config.webDir, '--emptyOutDir', '--logLevel', 'warn'], {
   VITE_WithoutPush: String(withoutPush),
 });
-makeProject(system);
+await makeProject(system);
 
 if (withoutPush) console.log(`\nThere is no ${GOOGLE_SERVICES} beside package.json: the app gets no pushes.`);
 console.log(

@@ -15,7 +15,7 @@ async function makeProject(system: 'android' | 'ios', given: Record<string, stri
   for (const [name, value] of Object.entries({ APP_FOLDER: folder, ...given })) vi.stubEnv(name, value);
   vi.resetModules();
   const project = await import('./project');
-  project.makeProject(system);
+  await project.makeProject(system);
 }
 
 beforeAll(() => {
@@ -65,7 +65,9 @@ it('makes an iOS project that may ask for what it needs, gets pushes and opens l
     UILaunchStoryboardName: 'LaunchScreen',
   });
   expect(parse(read('ios/App/App/App.entitlements'))).toEqual({ 'aps-environment': 'development' });
-  const configurations = read('ios/App/App.xcodeproj/project.pbxproj').match(/CODE_SIGN_ENTITLEMENTS = .*/g);
+  const project = read('ios/App/App.xcodeproj/project.pbxproj');
+  expect(project.match(/PrivacyInfo.xcprivacy in Resources \*\/(,| =)/g)?.length).toBe(2);
+  const configurations = project.match(/CODE_SIGN_ENTITLEMENTS = .*/g);
   expect(configurations).toEqual(['CODE_SIGN_ENTITLEMENTS = App/App.entitlements;', expect.any(String)]);
   const answers = read('ios/App/App/AppDelegate.swift').match(/did\w+ForRemoteNotifications\w+/g);
   expect(answers?.length).toBe(2);

@@ -14,9 +14,9 @@ type System = keyof typeof FURNISH;
 export const isSystem = (name: string | undefined): name is System => Object.hasOwn(FURNISH, name ?? '');
 
 /** Makes the native project around the built app, or brings the one that is there up to date. */
-export function makeProject(system: System) {
+export async function makeProject(system: System) {
   capacitor(existsSync(config[system].path) ? 'sync' : 'add', system);
-  FURNISH[system]();
+  await FURNISH[system]();
 }
 
 /**

@@ -37,9 +37,9 @@ export class SimulatedPhone implements Device {
   private readonly notifications = signal<SentPush[]>([]);
   private closeHomeScreen = () => {};
   private answerScanner: (code: string) => void = () => {};
-  private onLinkOpened: (address: string) => void = () => {};
   private onBeaconFound: (identifier: string) => void = () => {};
-  /** Pushes wait for an app that is still starting. */
+  /** Links and pushes wait for an app that is still starting. */
+  private readonly linksHeard = Promise.withResolvers<(address: string) => void>();
   private readonly pushesHeard = Promise.withResolvers<Parameters<PushService['start']>[0]['onNotification']>();
 
   constructor(
@@ -70,7 +70,7 @@ export class SimulatedPhone implements Device {
   }
 
   onLink(listener: (address: string) => void) {
-    this.onLinkOpened = listener;
+    this.linksHeard.resolve(listener);
   }
 
   appVersion = async () => ({ number: '1.0.0', code: '1' });
@@ -147,7 +147,7 @@ export class SimulatedPhone implements Device {
         return this.rangedBeacons.peek().includes(command.identifier) && this.onBeaconFound(command.identifier);
       case 'link':
         this.open();
-        return this.onLinkOpened(command.address);
+        return this.linksHeard.promise.then((onLink) => onLink(command.address));
     }
   }
 
