@@ -213,6 +213,8 @@ test('nobody replaces a picture that another has uploaded, or changes what it is
   expect(await put('', { ...asBlock, 'x-ms-copy-source': `${container}/page` })).toBe(403);
   expect(await put('comp=properties&', { 'x-ms-blob-content-type': 'text/html' })).toBe(403);
   expect(await put('comp=block&comp=blocklist&', {})).toBe(403);
+  expect(await put('comp=block&', asBlock)).toBe(409);
+  expect(await put('x=?&comp=properties&', {})).toBe(403);
   const stored = await fetch(`${container}/${name}`);
   expect([await stored.text(), stored.headers.get('content-type')]).toEqual(['A tree', 'image/png']);
 });

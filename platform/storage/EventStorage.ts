@@ -88,7 +88,8 @@ export class EventStorage {
     const { method = '' } = request;
     const allowed = service === 'table' && method !== 'OPTIONS' ? allowedPath(method, rest, String(body)) : rest;
     const headers = service === 'blob' ? asNewFile(method, rest, request.headers) : {};
-    const passedOn = underAlias(rest, { path: allowed, body, headers });
+    const asked = { path: allowed, body, headers };
+    const passedOn = service === 'table' ? underAlias(rest, asked) : asked;
     forward(addresses[service as keyof StorageAddresses], passedOn, request, response);
   }
 

@@ -2,6 +2,7 @@ import { text } from 'node:stream/consumers';
 import { idOf } from '../event/ids';
 import { secretFor } from '../secrets';
 import type { PassedOn } from './forward';
+import { plainParameters } from './rowAccess';
 
 /**
  * Every device counts the answers to a poll for itself, but whose they are is nobody's business. The storage keeps such
@@ -9,7 +10,7 @@ import type { PassedOn } from './forward';
  * `path` is the one that was asked for, with the platform's own token.
  */
 export function underAlias(path: string, request: PassedOn): PassedOn {
-  const token = new URLSearchParams(path.split('?')[1]);
+  const token = plainParameters(path);
   const contactId = token.get('contactId');
   if (token.get('rule') !== 'hiddenRows' || !contactId) return request;
   const alias = idOf(secretFor(`alias of ${contactId}`));

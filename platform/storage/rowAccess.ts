@@ -48,8 +48,8 @@ const signatureOf = (...access: string[]) => secretFor(`rows: ${access.join()}`)
 
 /** Answers the path to pass on to the emulator in place of this one, or refuses. */
 export function allowedPath(method: string, path: string, body: string): string {
-  const [, resource = '', query = ''] = /^([^?]*)\??(.*)$/s.exec(path) ?? [];
-  const parameters = plainParameters(query);
+  const [resource = ''] = path.split('?');
+  const parameters = plainParameters(path);
   const { table, ...keys } = targetOf(decodeURIComponent(resource), method === 'GET' ? '' : body);
   const request = { method, ...keys };
   if (parameters.has('rule')) putCloudToken(parameters, request);
@@ -105,9 +105,9 @@ function refuse(): never {
   throw new Refusal(403, 'The token does not open this.');
 }
 
-/** The emulator would also read "spk[]" as "spk". */
-export function plainParameters(query: string) {
-  const parameters = new URLSearchParams(query);
+/** All that stands behind the first "?" of a path. The emulator would also read "spk[]" as "spk". */
+export function plainParameters(path: string) {
+  const parameters = new URLSearchParams(path.replace(/^[^?]*\??/, ''));
   const names = [...parameters.keys()];
   if (new Set(names).size < names.length || names.some((name) => !/^\$?[\w-]+$/.test(name))) refuse();
   return parameters;

@@ -8,10 +8,8 @@ import { plainParameters } from './rowAccess';
  */
 export function asNewFile(method: string, path: string, headers: IncomingHttpHeaders): IncomingHttpHeaders {
   if (['GET', 'HEAD', 'OPTIONS'].includes(method)) return {};
-  const step = plainParameters(path.split('?')[1] ?? '').get('comp') ?? 'whole file';
-  // A part changes nothing before the list of all parts has come.
-  if (step === 'block') return {};
-  const isUpload = ['blocklist', 'whole file'].includes(step) && !headers['x-ms-copy-source'];
+  const step = plainParameters(path).get('comp') ?? 'whole file';
+  const isUpload = ['block', 'blocklist', 'whole file'].includes(step) && !headers['x-ms-copy-source'];
   if (method !== 'PUT' || !isUpload) throw new Refusal(403, 'The token is for uploads.');
   return { 'if-none-match': '*' };
 }

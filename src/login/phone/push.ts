@@ -46,11 +46,11 @@ const registrations = new Turns();
 export function registerDevice() {
   clearTimeout(nextTry);
   const isInTurn = registrations.beginAnew();
-  registering = Promise.resolve(registering).then(() => (isInTurn() ? register() : undefined));
+  registering = Promise.resolve(registering).then(() => (isInTurn() ? register(isInTurn) : undefined));
   return registering;
 }
 
-async function register() {
+async function register(isInTurn: () => boolean) {
   const registrationId = localStorage.getItem(REGISTRATION_ID);
   if (!registrationId) return;
   if (!isOnline()) return tryLater();
@@ -60,6 +60,7 @@ async function register() {
     await tellPlatform('register', query);
   } catch (error) {
     logFailure('Registering for pushes', error);
+    if (!isInTurn()) return;
     if (error instanceof RestFailure && error.status === null) return tryLater();
     MessageBox.alert('Error', 'Unable to register for push notifications');
   }

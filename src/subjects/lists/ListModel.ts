@@ -52,8 +52,11 @@ export class ListModel<Item extends object> {
   /** On every show: first what the device has, then what the platform says, then the item that a push asked for. */
   async onShow() {
     await this.whileLoading(async () => {
-      this.isMissed.value = !this.store.isOpen && !(await this.open());
-      if (this.isMissed.peek()) return;
+      this.isMissed.value = false;
+      if (!this.store.isOpen && !(await this.open())) {
+        this.isMissed.value = true;
+        return;
+      }
       this.onOpened();
       if (isOnline()) await this.renew();
     });

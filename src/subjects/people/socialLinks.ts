@@ -29,7 +29,7 @@ const DOTTED: Network[] = ['facebook', 'instagram'];
 
 /** "@greta.trees" or "greta". Without the "@" a dot makes it an address on the other networks. */
 function nameIn(link: string, network: Network) {
-  const [, at, name] = /^(@?)([\p{L}\p{N}_.-]+)$/u.exec(link) ?? [];
+  const [, at, name] = /^(@?)(?!www\.)([\p{L}\p{N}_.-]+)$/iu.exec(link) ?? [];
   return at || DOTTED.includes(network) || !name?.includes('.') ? name : undefined;
 }
 

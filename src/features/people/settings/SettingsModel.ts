@@ -25,7 +25,7 @@ import {
   withAnswer,
   withDecision,
 } from './consent';
-import { type Answers, saveSettings, saves } from './savedSettings';
+import { type Answers, isWaiting, saveSettings, saves } from './savedSettings';
 import { getAttendeeAppConsent, getProfileAnswers } from './settingsApi';
 
 declare module '../../../core/records' {
@@ -103,7 +103,8 @@ export class SettingsModel {
     const attendee = getUserDetails();
     if (!consent || !attendee || !isInTurn()) return;
     if (!isCurrent()) return this.load();
-    this.consent.value = consent;
+    // What still waits on this device holds a decision, though the platform knows of none yet.
+    this.consent.value = isWaiting.peek() ? { ...consent, AttendeeAppConsent: undefined } : consent;
     await changeUserDetails(withAnswer(attendee, consent));
     await this.loadProfileSurvey(isInTurn).catch((error) => logFailure('Loading the profile answers', error));
   }

@@ -91,6 +91,7 @@ describe('own links', () => {
     ['linkedin', 'ida-bruun-5', 'https://www.linkedin.com/in/ida-bruun-5'],
     ['facebook', 'ida.bruun.5', 'https://www.facebook.com/ida.bruun.5'],
     ['linkedin', 'example.org', 'https://example.org'],
+    ['instagram', 'Www.example.org', 'https://Www.example.org'],
     ['youtube', 'example.org:8080/@ida', 'https://example.org:8080/@ida'],
     ['globe', 'mailto:ida@example.org', 'mailto:ida@example.org'],
     ['globe', ' ', ''],

@@ -90,14 +90,14 @@ async function show({ changes }: Entry) {
 
 async function deliver(entry: Entry) {
   try {
-    if (!(await send(entry))) throw new Error('The platform has refused the settings');
+    if (!(await send(entry))) throw new RestFailure('The platform has refused the settings', REFUSED, false);
     states.set(entry.id, 'sent');
     attendees.outdate();
     saves.outdate();
     tellOwnDevices();
     await show(entry);
   } catch (failure) {
-    if (failure instanceof RestFailure && failure.status !== REFUSED) throw failure;
+    if (!(failure instanceof RestFailure && failure.status === REFUSED)) throw failure;
     states.set(entry.id, 'refused');
     await endsInTime(refreshAttendee());
     tellFailure({ what: 'Saving the settings', text: getMessage('UpdateFailed') }, failure);
