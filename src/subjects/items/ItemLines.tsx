@@ -53,7 +53,7 @@ export function ItemLines({ item, component, hasStar = true, hasLabels, children
   return (
     <>
       <h3 class="agendaHeading" aria-level={2}>
-        {plainText(Name ?? '')} {hasStar && <Star item={item} colour="var(--accent)" />}
+        {Name} {hasStar && <Star item={item} colour="var(--accent)" />}
       </h3>
       <div class="itemLines__facts">
         <div class="itemLines__occasion">
@@ -64,7 +64,7 @@ export function ItemLines({ item, component, hasStar = true, hasLabels, children
           )}
           {place && (
             <Line icon={placeIcon} label={label('Where')}>
-              {plainText(place)}
+              {place}
             </Line>
           )}
           {children}

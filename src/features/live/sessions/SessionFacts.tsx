@@ -4,10 +4,10 @@ import type { LiveQuestion, SessionSurvey } from '../../../data/records/live';
 import { Fact, TrackAndSponsors } from '../../../subjects/items/detailPieces';
 import { ItemLines } from '../../../subjects/items/ItemLines';
 import { Icon } from '../../../ui/Icon';
-import { Markup } from '../../../ui/Markup';
+import { Markup, plainText } from '../../../ui/Markup';
 import './sessions.css';
 
-/** A session as the lists of surveys, polls and questions have it. */
+/** A session as the lists of surveys, polls and questions have it: its name and place are markup. */
 export type ListedSession = LiveQuestion & Pick<SessionSurvey, 'StartDateTimeUtc' | 'EndDateTimeUtc'>;
 
 export const isHeading = ({ AgendaType }: ListedSession) => AgendaType === 'Heading';
@@ -18,10 +18,10 @@ export function SessionRow({ item: session }: { item: ListedSession }) {
     <div class={isHeading(session) ? 'listedSession listedSession--heading' : 'listedSession'}>
       <div class="itemLines">
         <ItemLines
-          item={item ?? session}
+          item={{ ...(item ?? session), Name: plainText(session.Name ?? '') }}
           hasStar={item !== undefined}
           times={timesOf(session)}
-          place={session.Details}
+          place={plainText(session.Details ?? '')}
         />
       </div>
       {!isHeading(session) && <Icon css="fas fa-angle-right rightArrow" />}
@@ -34,7 +34,7 @@ export function SessionHeader({ session }: { session: ListedSession }) {
     <header class="listedSessionHeader">
       <Markup as="h2" html={session.Name} />
       {timesOf(session) && <Fact icon="far fa-clock">{timesOf(session)}</Fact>}
-      {session.Details && <Fact icon="fas fa-map-marker-alt">{session.Details}</Fact>}
+      {session.Details && <Fact icon="fas fa-map-marker-alt">{plainText(session.Details)}</Fact>}
       <TrackAndSponsors item={completed(session) ?? session} />
     </header>
   );
