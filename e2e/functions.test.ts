@@ -82,7 +82,9 @@ it('a single group sits at its tables, and whoever comes back finds theirs', asy
   await Promise.all([ida, greta].map((page) => page.context().close()));
 });
 
-it('the host’s feed goes where a finger takes it, never off the screen, and never speaks over a session', async () => {
+const BELOW_HEADER = 52;
+
+it('the host’s feed goes where a finger takes it, never off the screen or over Back, and never speaks over a session', async () => {
   const { platform } = venue;
   const { set: setFeed } = platform.stateOf(hostFeedFeature);
   await platform.stateOf(broadcastsFeature).studio.broadcast(agendaItemIdOf(LATE_SESSION), true);
@@ -114,8 +116,8 @@ it('the host’s feed goes where a finger takes it, never off the screen, and ne
   }
 
   for (const [x, y, corner] of [
-    [389, 1, { right: 390, top: 0 }],
-    [1, 1, { left: 0, top: 0 }],
+    [389, 1, { right: 390, top: BELOW_HEADER }],
+    [1, 1, { left: 0, top: BELOW_HEADER }],
     [1, 843, { left: 0, bottom: 844 }],
     [389, 843, { right: 390, bottom: 844 }],
   ] as const) {

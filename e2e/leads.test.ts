@@ -60,7 +60,6 @@ it('captures twenty leads without a network, and sends each once, whatever ends 
   for (const [position, { ContactIdentifier, ContactId }] of people.entries()) {
     if (position === 12) {
       await reopen();
-      await press(phone, 'OK'); // pushes have to wait for a network
       await press(phone, 'Scan a Badge');
     }
     // Some badges have a code with both, some only the number.
