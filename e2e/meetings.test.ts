@@ -61,9 +61,10 @@ it('brings two attendees together in their meeting, and ends it for both', async
   await Promise.all(devices.map((page) => answer(page, 'Join')));
   await expectTogether(ida, mateo);
   const end = venue.platform.stateOf(meetingsFeature).running[0]?.end ?? 0;
-  for (const { clock } of devices) {
-    await clock.install();
-    await clock.pauseAt(end - LAST_SECONDS_MS / 2);
+  for (const page of devices) {
+    await page.route(/FetchComponentKeys/, (route) => route.abort()); // It would tell that the clock is wrong.
+    await page.clock.install();
+    await page.clock.pauseAt(end - LAST_SECONDS_MS / 2);
   }
   await room(ida).locator('.countdownCover').waitFor();
   await Promise.all(devices.map(({ clock }) => clock.resume()));

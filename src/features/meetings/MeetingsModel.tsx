@@ -2,6 +2,7 @@ import { computed, signal, untracked } from '@preact/signals';
 import { getUserDetails } from '../../core/attendee';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
+import { carryOut } from '../../core/waiting/duties';
 import { underBriefMask } from '../../core/waiting/underMask';
 import type { Meeting } from '../../data/records/meetings';
 import { pullRefresh } from '../../data/stores/pullRefresh';
@@ -43,9 +44,10 @@ export class MeetingsModel extends ListModel<Meeting> {
 
   constructor(card: Card) {
     super(card, diaryOf(card.component.Id));
-    this.endings.push(() => this.list.dispose());
-    // The first row that is drawn is the next meeting's, not the morning's.
-    if (this.store.isOpen) this.list.begin();
+    // As soon as there are days: the first row that is drawn is the next meeting's, not the morning's. Any later the
+    // attendee may have chosen another day.
+    const stopBeginning = carryOut({ while: () => this.list.day.days.value.length > 0, run: () => this.list.begin() });
+    this.endings.push(stopBeginning, () => this.list.dispose());
   }
 
   /** Others' diaries are only to be read. */
@@ -99,18 +101,20 @@ export class MeetingsModel extends ListModel<Meeting> {
     requestNewMeeting({ component: this.card.component, slotId, onRequested: this.onRefresh });
   }
 
-  protected override onOpened() {
+  override async onShow() {
     this.list.begin();
+    await super.onShow();
+  }
+
+  protected override onOpened() {
     loadNotes();
   }
 
   /** Within the hour the device's copy will do, unless there are others' diaries to choose from. */
   protected override async renew() {
-    const wasEmpty = this.list.day.days.peek().length === 0;
     if (!(await this.renewMembers())) return;
     const diary = this.diary.peek();
     if (this.members.peek().length > 0 || !diary.isFresh) await super.renew(diary);
-    if (wasEmpty) this.list.begin();
   }
 
   /** Answers false when the attendee has been told that nobody knows whose diaries there are. */

@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import { getMyContactId, getUserDetails } from '../../core/attendee';
 import { recall, remember } from '../../core/remember';
 import { MINUTE_MS } from '../../core/time/wallClock';
+import { Turns } from '../../core/waiting/Turns';
 import type { Meeting } from '../../data/records/meetings';
 import { RecordStore } from '../../data/stores/RecordStore';
 import { storeOfEach } from '../../data/stores/storeOfEach';
@@ -30,6 +31,8 @@ const lastUpdates = () => recall<Record<string, string>>(LAST_UPDATED) ?? {};
 
 /** What the organiser has arranged for somebody, and the time that is left between. */
 export class Diary extends RecordStore<Meeting> {
+  private readonly updates = new Turns();
+
   /** Without a member it is the attendee's own, the only one that the device keeps. */
   constructor(
     componentId: string,
@@ -45,13 +48,15 @@ export class Diary extends RecordStore<Meeting> {
   }
 
   override async load(): Promise<boolean> {
+    const isLatest = this.updates.begin();
     const isTaken = await super.load({
       exhibitorGroupCoordintatorId: getUserDetails()?.ExhibitorGroupCoordintatorId,
       groupContactId: this.memberId ?? (isOwnView() ? currentGroup.peek() : ''),
     });
     // A meeting was changed meanwhile, and no later answer is on its way.
     if (!isTaken && !this.turns.isWaiting.peek()) return this.load();
-    if (isTaken && this.memberId === undefined) this.noteUpdate(new Date().toISOString());
+    // Something may have happened to the diary while it was being stored.
+    if (isTaken && this.memberId === undefined && isLatest()) this.noteUpdate(new Date().toISOString());
     return isTaken;
   }
 
@@ -65,6 +70,7 @@ export class Diary extends RecordStore<Meeting> {
 
   /** It is loaded when it is opened next, however long ago that was. */
   outdate() {
+    this.updates.outdate();
     this.noteUpdate('');
   }
 

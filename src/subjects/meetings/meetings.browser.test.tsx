@@ -70,7 +70,9 @@ it('keeps only the own diary on the device, and knows for each component when it
   expect(others.records).toEqual([{ Id: 'nils' }]);
   expect(await getHeldComponentData('Meetings-a')).toEqual([{ Id: 'own' }]);
   expect([first.isFresh, second.isFresh]).toEqual([true, false]);
-  first.outdate();
+  // Something happens to it while it is being stored.
+  vi.spyOn(first, 'store').mockImplementation(async () => first.outdate());
+  await first.load();
   expect(first.isFresh).toBe(false);
 });
 
