@@ -41,6 +41,8 @@ interface ConfirmOptions {
   noButtonText?: string;
   /** Yes on the left and No, bold, on the right. */
   reversed?: boolean;
+  /** When this no longer holds, there is nothing left to ask: the box goes, and the answer is No. It follows signals. */
+  while?: () => boolean;
 }
 
 export async function confirm(title: string | null, message: string | null, options: ConfirmOptions = {}) {
@@ -54,6 +56,7 @@ export async function confirm(title: string | null, message: string | null, opti
     buttons: options.reversed ? [yes, no] : [no, yes],
     maxHeight: ALERT_HEIGHT,
     escapeButton: 'no',
+    while: options.while,
   });
   return (await box.answered) === 'yes';
 }

@@ -1,3 +1,4 @@
+import { signal } from '@preact/signals';
 import type { MobileAppConfiguration } from '../core/records';
 import * as ToastHelper from '../subjects/notices/ToastHelper';
 import { Portrait } from '../subjects/people/Portrait';
@@ -103,8 +104,7 @@ const maren = (Photo: string) => ({
 });
 
 const showCall = (photo: string) =>
-  showPersonNotice({
-    id: 'kitCall',
+  showPersonNotice('kitCall', () => ({
     title: 'Call Requested',
     headerIconClass: 'fas fa-phone',
     person: maren(photo),
@@ -114,11 +114,10 @@ const showCall = (photo: string) =>
       { text: 'Decline', look: 'hangUp', onTap() {} },
       { text: 'Accept (20)', look: 'pickUp', onTap() {} },
     ],
-  });
+  }));
 
 const showRequest = (photo: string) =>
-  showPersonNotice({
-    id: 'kitRequest',
+  showPersonNotice('kitRequest', () => ({
     title: 'Connection Requested',
     headerIconClass: 'fas fa-user-plus',
     person: maren(photo),
@@ -126,22 +125,23 @@ const showRequest = (photo: string) =>
       { text: 'Later', look: 'minor', onTap() {} },
       { text: 'Accept', look: 'major', onTap() {} },
     ],
-  });
+  }));
 
 function showMeeting(photo: string) {
+  const isWaiting = signal(false);
   const cancel = { text: 'Cancel Meeting', look: 'minor', onTap() {} } as const;
-  const notice = {
-    id: 'kitMeeting',
+  function onTap() {
+    isWaiting.value = true;
+    return false;
+  }
+  showPersonNotice('kitMeeting', () => ({
     title: 'Meeting Starting Now',
     headerIconClass: 'fas fa-user',
     person: maren(photo),
     hideCloseButton: true,
-  };
-  function join() {
-    showPersonNotice({ ...notice, children: 'Waiting for Maren', answers: [cancel] });
-    return false;
-  }
-  showPersonNotice({ ...notice, answers: [{ text: 'Join', look: 'major', onTap: join }, cancel] });
+    children: isWaiting.value && 'Waiting for Maren',
+    answers: isWaiting.value ? [cancel] : [{ text: 'Join', look: 'major', onTap }, cancel],
+  }));
 }
 
 const survey = ToastHelper.getToast({

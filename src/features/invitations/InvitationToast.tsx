@@ -7,8 +7,7 @@ import type { RoomInvitationData } from './RoomInvitationData';
 export function showRoomInvitation(invitation: RoomInvitationData) {
   const { note, roomSid, requestingContact } = invitation;
   const { contactId, displayName, organization, photoUri } = requestingContact;
-  showPersonNotice({
-    id: `invitation_${roomSid}_${contactId}`,
+  showPersonNotice(`invitation_${roomSid}_${contactId}`, () => ({
     title: getMessage('RequestToJoinLiveMeeting', 'Request to Join Live Meeting'),
     headerIconClass: 'fas fa-user',
     text: getMessage('YouHaveBeenInvitedToJoinALiveCallBy', 'You have been invited to join a live call by'),
@@ -26,5 +25,5 @@ export function showRoomInvitation(invitation: RoomInvitationData) {
       },
       { text: getMessage('Join', 'Join'), look: 'pickUp', onTap: () => acceptInvitation(invitation) },
     ],
-  });
+  }));
 }

@@ -23,8 +23,7 @@ export async function checkScheduledMeetings(running: readonly Meeting[]) {
 }
 
 function showScheduledMeetingLiveMessage(meeting: Meeting, person: Contact) {
-  showPersonNotice({
-    id: meeting.Id,
+  showPersonNotice(meeting.Id, () => ({
     title: getMessage('MeetingStartingNow', 'Meeting Starting Now'),
     headerIconClass: 'fas fa-user',
     person,
@@ -39,6 +38,6 @@ function showScheduledMeetingLiveMessage(meeting: Meeting, person: Contact) {
       },
       { text: getMessage('Ignore', 'Ignore'), look: 'minor', onTap() {} },
     ],
-  });
+  }));
   storeHandledPreScheduledMeetingId(meeting.Id);
 }

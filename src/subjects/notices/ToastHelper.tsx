@@ -20,6 +20,8 @@ interface ToastSettings {
   urgent?: boolean;
   /** For whole tools: as high as the screen allows. */
   tall?: boolean;
+  /** The toast goes when this no longer holds. It follows signals. */
+  while?: () => boolean;
 }
 
 /**
@@ -35,6 +37,7 @@ export function getToast({ content, doNotDestroyOnClose, ...settings }: ToastSet
     urgent: settings.urgent,
     onBack: settings.hideCloseButton ? settings.onClose : () => settings.onClose?.(),
     keep: doNotDestroyOnClose,
+    while: settings.while,
     draw: (toast) => (
       <>
         <ToastHeading toast={toast} {...settings} />

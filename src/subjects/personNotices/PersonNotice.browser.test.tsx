@@ -1,3 +1,4 @@
+import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
@@ -6,7 +7,6 @@ import { type PersonNotice, showPersonNotice, takeBackNotice } from './PersonNot
 
 const onTap = vi.fn<() => unknown>();
 const request: PersonNotice = {
-  id: 'request',
   title: 'Connection Requested',
   headerIconClass: 'fas fa-user-plus',
   person: { FirstName: 'Maren', LastName: 'Holt' },
@@ -35,7 +35,7 @@ beforeEach(() => {
 it('counts one answer, and lets another be given when that has failed', async () => {
   let end = (_: boolean) => {};
   onTap.mockImplementation(() => new Promise<boolean>((resolve) => (end = resolve)));
-  showPersonNotice(request);
+  showPersonNotice('request', () => request);
   await expect.element(page.getByText('Maren Holt')).toBeVisible();
   expect(['Accept', 'Accept', 'Later'].map(tap)).toEqual([1, 1, 1]);
   end(false);
@@ -46,17 +46,30 @@ it('counts one answer, and lets another be given when that has failed', async ()
 });
 
 it('stands once, says what is new, and can be taken back', async () => {
-  showPersonNotice(request);
+  showPersonNotice('request', () => request);
   await expect.poll(titles).toEqual(['Connection Requested']);
-  showPersonNotice({ ...request, title: 'Connection Accepted', answers: [] });
-  showPersonNotice({ ...request, id: 'call', title: 'Call Requested' });
+  showPersonNotice('request', () => ({ ...request, title: 'Connection Accepted', answers: [] }));
+  showPersonNotice('call', () => ({ ...request, title: 'Call Requested' }));
   await expect.poll(titles).toEqual(['Connection Accepted', 'Call Requested']);
   expect(page.getByRole('dialog', { name: 'Connection Accepted' }).getByText('Later').query()).toBeNull();
   takeBackNotice('request');
   takeBackNotice('request');
-  showPersonNotice(request);
+  showPersonNotice('request', () => request);
   await expect.poll(titles).toEqual(['Call Requested', 'Connection Requested']);
   takeBackNotice('call');
   takeBackNotice('request');
   await expect.poll(titles).toEqual([]);
+});
+
+it('follows what it asks about, and goes when that has been answered elsewhere', async () => {
+  const asked = signal<string | null>('Maren');
+  const describe = () => (asked.value ? { ...request, title: `${asked.value} asks` } : null);
+  showPersonNotice('request', describe);
+  await expect.poll(titles).toEqual(['Maren asks']);
+  asked.value = 'Greta';
+  await expect.poll(titles).toEqual(['Greta asks']);
+  asked.value = null;
+  await expect.poll(titles).toEqual([]);
+  showPersonNotice('request', describe);
+  expect(titles()).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import { computed, type Signal, signal } from '@preact/signals';
+import { computed, type Signal, signal, untracked } from '@preact/signals';
 import type { ComponentChildren } from 'preact';
 import { useRef } from 'preact/hooks';
 import type { Person } from '../../data/records/people';
@@ -14,8 +14,6 @@ import './PersonNotice.css';
  * with the screen behind, and answer when they like.
  */
 export interface PersonNotice {
-  /** The same notice never stands twice: shown again, it says the new things where it stands. */
-  id: string;
   title: string;
   headerIconClass: string;
   /** Stands above the person. */
@@ -46,33 +44,59 @@ const LOOKS = {
   hangUp: 'personNotice__hangUp',
 };
 
-let shown: readonly { notice: Signal<PersonNotice>; toast: Sheet }[] = [];
+/**
+ * What a notice says now. It follows the signals that this reads, so that it never asks what has been answered on a page,
+ * on another device or by the other side. Null when there is nothing left to answer: then the notice goes.
+ */
+type Describe = () => PersonNotice | null;
+
+interface Shown {
+  id: string;
+  first: PersonNotice;
+  latest: Signal<Describe>;
+  toast: Sheet;
+}
+
+let shown: readonly Shown[] = [];
 
 /** One that is sliding out has been answered: the same may come anew. */
 const standing = () => shown.filter(({ toast }) => toast.state.peek() === 'shown');
-const find = (id: string) => standing().find(({ notice }) => notice.peek().id === id);
+const find = (id: string) => standing().find((notice) => notice.id === id);
 
 export const isNoticeShown = (id: string) => find(id) !== undefined;
 
-export function showPersonNotice(latest: PersonNotice) {
-  const { id, headerIconClass, hideCloseButton, urgent } = latest;
+/** The same notice never stands twice: shown again, it says the new things where it stands. */
+export function showPersonNotice(id: string, describe: Describe) {
+  const first = untracked(describe);
+  if (!first) return takeBackNotice(id);
+  const { headerIconClass, hideCloseButton, urgent } = first;
   const known = find(id);
-  if (known && known.notice.peek().hideCloseButton === hideCloseButton && known.notice.peek().urgent === urgent) {
-    known.notice.value = latest;
+  if (known && known.first.hideCloseButton === hideCloseButton && known.first.urgent === urgent) {
+    known.latest.value = describe;
     return;
   }
   known?.toast.destroy();
-  const notice = signal(latest);
+  const latest = signal(describe);
+  const now = computed(() => latest.value());
+  let last = first; // Stands there until the notice has slid away.
+  const notice = computed(() => {
+    last = now.value ?? last;
+    return last;
+  });
   const toast = getToast({
-    ...{ id, headerIconClass, hideCloseButton, urgent },
+    id,
+    headerIconClass,
+    hideCloseButton,
+    urgent,
     title: computed(() => notice.value.title),
+    while: () => now.value !== null,
     content: (toast) => <Content notice={notice.value} toast={toast} />,
   });
-  shown = [...standing(), { notice, toast }];
+  shown = [...standing(), { id, first, latest, toast }];
   toast.show();
 }
 
-/** The other side has given up, or another device of the attendee has answered. */
+/** For what no signal tells. */
 export const takeBackNotice = (id: string) => find(id)?.toast.hide();
 
 function Content({ notice, toast }: { notice: PersonNotice; toast: Sheet }) {

@@ -1,4 +1,4 @@
-import { type ReadonlySignal, signal } from '@preact/signals';
+import { type ReadonlySignal, signal, untracked, useSignalEffect } from '@preact/signals';
 import type { ComponentChild } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { coverPage } from './coverPage';
@@ -21,6 +21,8 @@ export interface SheetSettings {
   slideOutMs?: number;
   /** Hiding only puts the sheet aside, as it is, for the next `show`. Whoever made it destroys it. */
   keep?: boolean;
+  /** For a question that may be answered elsewhere: the sheet goes when this no longer holds. It follows signals. */
+  while?: () => boolean;
   /**
    * Back hides the sheet, as the Escape key does with a modal one, and this is told. Without it Back passes the sheet by,
    * and a modal one stays.
@@ -96,6 +98,10 @@ function SheetView({ sheet }: { sheet: Sheet }) {
     else element.open = true; // `show()` would take the focus from somebody who is typing.
     return () => element.close();
   }, [isOpen, modal]);
+
+  useSignalEffect(() => {
+    if (sheet.state.value === 'shown' && sheet.settings.while?.() === false) untracked(() => sheet.hide());
+  });
 
   useLayoutEffect(
     () => (dialog.current && isNotice && state === 'shown' ? coverPage(dialog.current) : undefined),

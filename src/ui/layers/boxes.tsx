@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals';
+import { signal, untracked, useSignalEffect } from '@preact/signals';
 import type { ComponentChild, VNode } from 'preact';
 import { useEffect, useId, useLayoutEffect, useRef } from 'preact/hooks';
 import { holdFocus } from '../focus';
@@ -40,6 +40,8 @@ export interface BoxSettings {
   textField?: BoxField;
   /** What the Escape key and Back answer: mostly one of the buttons. */
   escapeButton?: string;
+  /** For a question that may be answered elsewhere: when this no longer holds, the box answers as Back does. It follows signals. */
+  while?: () => boolean;
   /** Names a cross in the corner, which answers "close". */
   closeLabel?: string;
   /** Style classes of the whole box; `notificationPopup` makes room for more than a message. */
@@ -112,6 +114,10 @@ function BoxView({ box }: { box: Box }) {
     const focus = setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS);
     return () => clearTimeout(focus);
   }, []);
+
+  useSignalEffect(() => {
+    if (box.settings.while?.() === false) untracked(() => box.escape());
+  });
 
   return (
     <dialog

@@ -16,8 +16,8 @@ export const stopRinging = (contactId: string) => takeBackNotice(idOf(contactId)
 /** Rings until it is answered, here or on another device, or until the caller has given up. */
 export function showCallRequest(call: Call, request: Readonly<Record<string, unknown>>, person: Person) {
   unfocusLiveChat();
-  showPersonNotice({
-    id: idOf(call.contactId),
+  const ends = getServerInstant() + RINGING_MS;
+  showPersonNotice(idOf(call.contactId), () => ({
     title: call.isChat
       ? getMessage('LiveChatRequested', 'Live Chat Requested')
       : getMessage('CallRequested', 'Call Requested'),
@@ -28,14 +28,14 @@ export function showCallRequest(call: Call, request: Readonly<Record<string, unk
     answers: [
       { text: getMessage('Decline', 'Decline'), look: 'hangUp', onTap: () => declineCall(call) },
       {
-        text: <AcceptLabel key={call.roomId} contactId={call.contactId} ends={getServerInstant() + RINGING_MS} />,
+        text: <AcceptLabel key={call.roomId} contactId={call.contactId} ends={ends} />,
         look: 'pickUp',
         onTap() {
           acceptCall(call, request); // The notice doesn't wait for the network.
         },
       },
     ],
-  });
+  }));
 }
 
 function AcceptLabel({ contactId, ends }: { contactId: string; ends: number }) {

@@ -28,8 +28,7 @@ export function showMessage(sender: MeetingHubContact, message: string) {
   const others = unanswered.peek().filter((other) => !isTheirs(other));
   unanswered.value = [...others, ...[...theirs, { contactId: sender.Id, text }].slice(-MOST_SHOWN)];
   unfocusLiveChat();
-  showPersonNotice({
-    id: idOf(sender.Id),
+  showPersonNotice(idOf(sender.Id), () => ({
     title: getMessage('InstantMessage', 'Instant Message'),
     headerIconClass: 'fas fa-comment-alt-lines',
     person: sender,
@@ -39,7 +38,7 @@ export function showMessage(sender: MeetingHubContact, message: string) {
         <ReplyBox contactId={sender.Id} />
       </>
     ),
-  });
+  }));
 }
 
 function Unanswered({ contactId }: { contactId: string }) {

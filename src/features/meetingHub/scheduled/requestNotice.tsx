@@ -24,13 +24,12 @@ async function showMeetingRequest(connection: MeetingHubConnection) {
   if (!other) return;
   unfocusLiveChat();
   const id = `meetingRequest_${connection.connectionId}`;
-  showPersonNotice({
-    id,
+  showPersonNotice(id, () => ({
     title: getMeetingRequestPopupTitle(connection) ?? '',
     headerIconClass: 'fas fa-calendar-alt',
     person: other,
     children: <News connection={connection} other={other} onAnswered={() => takeBackNotice(id)} />,
-  });
+  }));
 }
 
 function getMeetingRequestPopupTitle({ scheduledMeetingStatus }: MeetingHubConnection) {

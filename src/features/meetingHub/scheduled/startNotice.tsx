@@ -70,8 +70,7 @@ async function showStart(meeting: MeetingHubConnection, isWaiting: boolean) {
   const start = isWaiting ? 'awaited' : 'announced';
   if (!other || startingMeeting.peek()?.connectionId !== meeting.connectionId || startOfMeeting(meeting) !== start)
     return;
-  showPersonNotice({
-    id: meeting.connectionId,
+  showPersonNotice(meeting.connectionId, () => ({
     title: getMessage('MeetingStartingNow', 'Meeting Starting Now'),
     headerIconClass: 'fas fa-user',
     person: other,
@@ -82,7 +81,7 @@ async function showStart(meeting: MeetingHubConnection, isWaiting: boolean) {
       </p>
     ),
     answers: isWaiting ? [cancel(meeting)] : [join(meeting), cancel(meeting)],
-  });
+  }));
 }
 
 const join = ({ connectionId }: MeetingHubConnection) =>

@@ -5,9 +5,13 @@ import type { ConnectionNews } from '../../../../core/hub/hubEvents';
 import * as MessageBox from '../../../../core/MessageBox';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../../data/records/meetings';
 import { findContact } from '../../../../subjects/contacts/contacts';
-import { getOtherContactId } from '../../../../subjects/meetingHub/MeetingHubHelper';
+import {
+  getConnectionByConnectionId,
+  getOtherContactId,
+  isAccepted,
+} from '../../../../subjects/meetingHub/MeetingHubHelper';
 import { nameOf } from '../../../../subjects/people/appearance';
-import { showPersonNotice, takeBackNotice } from '../../../../subjects/personNotices/PersonNotice';
+import { type PersonNotice, showPersonNotice, takeBackNotice } from '../../../../subjects/personNotices/PersonNotice';
 import { isolate } from '../../../../ui/Markup';
 import { unfocusLiveChat } from '../../unfocusLiveChat';
 import { acceptConnection } from './connecting';
@@ -16,30 +20,36 @@ import { acceptConnection } from './connecting';
 const ACCEPTED_SHOWN_MS = 5000;
 
 /** Somebody asks for a connection, or has accepted one. */
-export async function showConnectionMessage(type: ConnectionNews, connection: MeetingHubConnection) {
-  const id = `connection_${connection.connectionId}`;
-  if (type === 'ConnectionDeleted') return takeBackNotice(id);
+export async function showConnectionMessage(type: ConnectionNews, { connectionId, ...pair }: MeetingHubConnection) {
   if (dnd() || (type !== 'ConnectionRequested' && type !== 'ConnectionAccepted')) return;
-  const person = await findContact(getOtherContactId(connection));
+  const person = await findContact(getOtherContactId(pair));
   if (!person) return;
-  const isRequest = type === 'ConnectionRequested';
   unfocusLiveChat();
-  showPersonNotice({
-    id,
-    title: isRequest
-      ? getMessage('ConnectionRequested', 'Connection Requested')
-      : getMessage('ConnectionAccepted', 'Connection Accepted'),
-    headerIconClass: 'fas fa-user-plus',
-    person,
-    answers: isRequest
-      ? [
-          { text: getMessage('Later', 'Later'), look: 'minor', onTap: () => tellWhereToAnswer(person) },
-          { text: getMessage('Accept', 'Accept'), look: 'major', onTap: () => acceptConnection(connection) },
-        ]
-      : [],
+  const id = `connection_${connectionId}`;
+  const isRequest = type === 'ConnectionRequested';
+  showPersonNotice(id, () => {
+    const connection = getConnectionByConnectionId(connectionId);
+    if (!connection || isAccepted(connection) === isRequest) return null;
+    return isRequest ? requestOf(connection, person) : acceptanceOf(person);
   });
   if (!isRequest) setTimeout(takeBackNotice, ACCEPTED_SHOWN_MS, id);
 }
+
+const requestOf = (connection: MeetingHubConnection, person: MeetingHubContact): PersonNotice => ({
+  title: getMessage('ConnectionRequested', 'Connection Requested'),
+  headerIconClass: 'fas fa-user-plus',
+  person,
+  answers: [
+    { text: getMessage('Later', 'Later'), look: 'minor', onTap: () => tellWhereToAnswer(person) },
+    { text: getMessage('Accept', 'Accept'), look: 'major', onTap: () => acceptConnection(connection) },
+  ],
+});
+
+const acceptanceOf = (person: MeetingHubContact): PersonNotice => ({
+  title: getMessage('ConnectionAccepted', 'Connection Accepted'),
+  headerIconClass: 'fas fa-user-plus',
+  person,
+});
 
 function tellWhereToAnswer(person: MeetingHubContact) {
   const text = getMessage(
