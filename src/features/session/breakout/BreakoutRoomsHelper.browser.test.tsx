@@ -96,7 +96,8 @@ afterEach(async () => {
   deactivate();
   render(null, document.body);
   await pass(2);
-  expect([vi.getTimerCount(), followers.size, getRoom()]).toEqual([0, 0, null]);
+  // The browser's database opens in real time, and a timer watches it until then.
+  await expect.poll(() => [vi.getTimerCount(), followers.size, getRoom()]).toEqual([0, 0, null]);
   vi.useRealTimers();
   vi.resetAllMocks();
 });
