@@ -14,10 +14,18 @@ export function isConnection(value: unknown): value is MeetingHubConnection {
   return isNamed && (connectionStatus === 'Pending' || connectionStatus === 'Accepted');
 }
 
-/** The news with the platform's own record in it, or null when the platform knows nothing of the kind. */
+/**
+ * The news with the platform's own record in it, or null when the platform knows nothing of the kind. That also holds for
+ * what is no longer so: something else has been done since, perhaps by the attendee, and it isn't the other one's doing.
+ */
 export function confirmed({ type, connection }: News, connections: readonly MeetingHubConnection[]): News | null {
   const known = connections.find(({ connectionId }) => connectionId === connection.connectionId);
   if (type === 'ConnectionDeleted') return known ? null : { type, connection };
-  if (!known || (type === 'ConnectionAccepted' && known.connectionStatus !== 'Accepted')) return null;
-  return { type, connection: known };
+  return known && isSo(type, connection, known) ? { type, connection: known } : null;
+}
+
+function isSo(type: ConnectionNews, told: MeetingHubConnection, known: MeetingHubConnection) {
+  if (type === 'ConnectionRequested') return known.connectionStatus === 'Pending';
+  if (type === 'ConnectionAccepted') return known.connectionStatus === 'Accepted';
+  return known.scheduledMeetingStatus === told.scheduledMeetingStatus;
 }

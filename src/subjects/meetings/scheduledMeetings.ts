@@ -1,15 +1,15 @@
 import { computed, signal } from '@preact/signals';
-import { recall, remember } from '../../core/remember';
+import { recall, recallList, remember } from '../../core/remember';
 import { currentTimeIsBetween } from '../../core/time/DateHelper';
 import type { MeetingHubConnection } from '../../data/records/meetings';
 import { connections, getConnectionByConnectionId } from '../meetingHub/MeetingHubHelper';
 import { changeScheduledMeeting } from './changeScheduledMeeting';
-import { type Attendance, BOTH_CAME, onJoin, startOf } from './startRules';
+import { type Attendance, BOTH_CAME, onJoin, type Start, startOf } from './startRules';
 
 /**
  * The start of meetings on which two attendees have agreed. Whoever presses Join first waits; when the other presses it
  * too, the platform's record says so, and both enter the room that is named by their connection. Each goes by the
- * record alone, wherever they have pressed Join.
+ * record alone, wherever they have pressed Join. What the organiser has arranged is `checkScheduledMeetings`' concern.
  */
 
 const ATTENDANCE = 'joinedScheduleMeeting';
@@ -17,7 +17,22 @@ const attendance = signal(recall<Attendance>(ATTENDANCE));
 /** The connection in whose meeting the attendee has pressed Join since the app was opened. */
 const joined = signal<string | null>(null);
 
-/** They can be joined from the attendee's own agenda, whatever has become of their start. */
+/** Starts that the attendee has put aside. When somebody comes, there is something new to say. */
+const ASIDE = 'startsPutAside';
+const aside = signal(recallList<string>(ASIDE));
+
+const startIdOf = ({ connectionId, scheduledMeetingDateTime, scheduledMeetingLiveStatus }: MeetingHubConnection) =>
+  [connectionId, scheduledMeetingDateTime, scheduledMeetingLiveStatus].join(' ');
+
+export const isPutAside = (meeting: MeetingHubConnection) => aside.value.includes(startIdOf(meeting));
+
+export function putAside(meeting: MeetingHubConnection, isAside = true) {
+  const others = aside.peek().filter((id) => id !== startIdOf(meeting));
+  aside.value = isAside ? [...others, startIdOf(meeting)] : others;
+  remember(ASIDE, JSON.stringify(aside.value));
+}
+
+/** They can be joined from the attendee's own agenda and the other one's page, whatever has become of their start. */
 export const currentMeetings = computed(() => connections.value.filter(isRunning));
 
 function isRunning(connection: MeetingHubConnection) {
@@ -34,14 +49,15 @@ export function startOfMeeting(meeting: MeetingHubConnection) {
 
 /** The meeting that the attendee is asked into, waits in, or is about to enter. */
 export const startingMeeting = computed(() => {
-  const starting = currentMeetings.value.filter((meeting) => startOfMeeting(meeting) !== 'entered');
-  return starting.find((meeting) => startOfMeeting(meeting) !== 'announced') ?? starting[0];
+  const those = (...starts: Start[]) => currentMeetings.value.filter((one) => starts.includes(startOfMeeting(one)));
+  return those('awaited', 'entering')[0] ?? those('announced').find((meeting) => !isPutAside(meeting));
 });
 
 /** Throws when the platform didn't take it. */
 export async function joinScheduledMeeting(connectionId: string) {
   const meeting = getConnectionByConnectionId(connectionId);
   if (!meeting) throw new Error('The meeting is gone');
+  putAside(meeting, false);
   const change = onJoin(meeting, attendanceAt(meeting));
   if (change) await changeScheduledMeeting({ ...meeting, ...change }, 'ScheduledMeetingChanged');
   note(meeting, 'waited');
@@ -55,11 +71,21 @@ export async function onOtherJoined({ connectionId }: MeetingHubConnection) {
   await changeScheduledMeeting({ ...meeting, ...BOTH_CAME }, 'ScheduledMeetingChanged');
 }
 
+/** Another device of the attendee tells what they have done there. */
+export function noteElsewhere(connectionId: string, hasEntered: boolean) {
+  const meeting = getConnectionByConnectionId(connectionId);
+  if (meeting) note(meeting, hasEntered ? 'entered' : 'elsewhere');
+}
+
 /** The attendee is in its room. */
 export function enterMeeting(meeting: MeetingHubConnection) {
   note(meeting, 'entered');
   joined.value = null;
 }
+
+/** Nobody here has pressed Join, so it was the other one. */
+export const isOtherWaiting = (meeting: MeetingHubConnection) =>
+  meeting.scheduledMeetingLiveStatus === 'Waiting' && !attendanceAt(meeting);
 
 function attendanceAt({ connectionId, scheduledMeetingDateTime }: MeetingHubConnection) {
   const own = attendance.value;

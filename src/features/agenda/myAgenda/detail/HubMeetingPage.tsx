@@ -1,10 +1,9 @@
 import { getMessage } from '../../../../core/app';
 import { getMyAgendaDate } from '../../../../core/time/EventDates';
-import { underBriefMask } from '../../../../core/waiting/underMask';
 import type { MeetingDetails, MyAgenda } from '../../../../data/records/myAgenda';
 import type { Card } from '../../../../navigation/cards/Card';
 import { Fact } from '../../../../subjects/items/detailPieces';
-import { currentMeetings, joinScheduledMeeting, startOfMeeting } from '../../../../subjects/meetings/scheduledMeetings';
+import { JoinButton } from '../../../../subjects/meetings/JoinButton';
 import { PersonRow } from '../../../../subjects/people/Person';
 import { Page } from '../../../../ui/pages/Pages';
 import { Times } from './EntryHeader';
@@ -31,25 +30,9 @@ export function HubMeetingPage({ entry, meeting, card }: Props) {
         <div class="header">
           <Fact icon="fas fa-calendar-alt">{getMyAgendaDate({ ...entry, StartDateTimeUtc })}</Fact>
           <Times entry={entry} />
-          <JoinButton meeting={meeting} />
+          <JoinButton connectionId={meeting.MeetingId ?? ''} />
         </div>
       </article>
     </Page>
-  );
-}
-
-/** While the meeting runs. The other one may be waiting already. */
-function JoinButton({ meeting: { MeetingId } }: Pick<Props, 'meeting'>) {
-  const running = currentMeetings.value.find(({ connectionId }) => connectionId === MeetingId);
-  if (!running || startOfMeeting(running) === 'awaited') return null;
-  const join = () =>
-    underBriefMask(() => joinScheduledMeeting(running.connectionId), {
-      what: 'Joining a meeting',
-      text: getMessage('UnableToRequestMeeting', 'Unable to request Meeting'),
-    });
-  return (
-    <button type="button" class="nicButtonMajor" onClick={join}>
-      {getMessage('Join', 'Join')}
-    </button>
   );
 }
