@@ -129,6 +129,15 @@ it.each<[button: string, then: string, MeetingHubConnection | undefined, Meeting
   expect(changes()).toEqual([]);
 });
 
+it('takes a request that they have made in the same second as an answer', async () => {
+  await press('Request Connection');
+  await press('Yes');
+  answer({ connection: asked });
+  await expect.poll(changes).toEqual(['UpdateConnection', 'UpdateConnection']);
+  answer({ connection: connected });
+  await expect.element(page.getByRole('button', { name: 'Connected' })).toBeVisible();
+});
+
 it('shows contact details to those who are connected, as long as they are', async () => {
   const locked = page.getByText('Contact details are unlocked once you connect with Mateo Romero');
   const email = page.getByText('mateo@example.com');
