@@ -14,21 +14,24 @@ import { type Attendance, BOTH_CAME, onJoin, type Start, startOf } from './start
 
 const ATTENDANCE = 'joinedScheduleMeeting';
 const attendance = signal(recall<Attendance>(ATTENDANCE));
-/** The connection in whose meeting the attendee has pressed Join since the app was opened. */
+/** The meeting in which the attendee has pressed Join since the app was opened. */
 const joined = signal<string | null>(null);
+
+/** The same two may agree on another one. */
+const nameOf = ({ connectionId, scheduledMeetingDateTime }: MeetingHubConnection) =>
+  `${connectionId} ${scheduledMeetingDateTime}`;
 
 /** Starts that the attendee has put aside. When somebody comes, there is something new to say. */
 const ASIDE = 'startsPutAside';
 const aside = signal(recallList<string>(ASIDE));
 
-const startIdOf = ({ connectionId, scheduledMeetingDateTime, scheduledMeetingLiveStatus }: MeetingHubConnection) =>
-  [connectionId, scheduledMeetingDateTime, scheduledMeetingLiveStatus].join(' ');
+const stateOf = (meeting: MeetingHubConnection) => `${nameOf(meeting)} ${meeting.scheduledMeetingLiveStatus}`;
 
-export const isPutAside = (meeting: MeetingHubConnection) => aside.value.includes(startIdOf(meeting));
+export const isPutAside = (meeting: MeetingHubConnection) => aside.value.includes(stateOf(meeting));
 
 export function putAside(meeting: MeetingHubConnection, isAside = true) {
-  const others = aside.peek().filter((id) => id !== startIdOf(meeting));
-  aside.value = isAside ? [...others, startIdOf(meeting)] : others;
+  const others = aside.peek().filter((state) => state !== stateOf(meeting));
+  aside.value = isAside ? [...others, stateOf(meeting)] : others;
   remember(ASIDE, JSON.stringify(aside.value));
 }
 
@@ -42,10 +45,8 @@ function isRunning(connection: MeetingHubConnection) {
   return isAgreed && currentTimeIsBetween(scheduledMeetingDateTime, scheduledMeetingEndDateTime);
 }
 
-export function startOfMeeting(meeting: MeetingHubConnection) {
-  const own = attendanceAt(meeting);
-  return startOf(meeting, own, own !== undefined && joined.value === meeting.connectionId);
-}
+export const startOfMeeting = (meeting: MeetingHubConnection) =>
+  startOf(meeting, attendanceAt(meeting), joined.value === nameOf(meeting));
 
 /** The meeting that the attendee is asked into, waits in, or is about to enter. */
 export const startingMeeting = computed(() => {
@@ -61,7 +62,7 @@ export async function joinScheduledMeeting(connectionId: string) {
   const change = onJoin(meeting, attendanceAt(meeting));
   if (change) await changeScheduledMeeting({ ...meeting, ...change }, 'ScheduledMeetingChanged');
   note(meeting, 'waited');
-  joined.value = connectionId;
+  joined.value = nameOf(meeting);
 }
 
 /** The other one has pressed Join as well. In the same second each may have taken themselves for the first. */
