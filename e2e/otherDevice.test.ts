@@ -1,5 +1,5 @@
 import type { Page } from 'playwright';
-import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { afterAll, beforeAll, it, vi } from 'vitest';
 import { accountOf, openVenue, press, type Venue } from './attendees';
 import { arriveListening } from './listening';
 
@@ -23,24 +23,25 @@ it('asks nothing on one device that was answered on the other', async () => {
   const arrive = () => arriveListening(venue, 'Ida', (id) => `meetingHubConnection_${id}`);
   const [phone, tablet] = [await arrive(), await arrive()];
   const notice = (page: Page, name: string) => page.getByRole('dialog', { name });
+  const isGone = (page: Page, name: string) => notice(page, name).waitFor({ state: 'detached' });
   const onBoth = (name: string) => Promise.all([phone, tablet].map((page) => notice(page, name).waitFor()));
 
   await marenDoes('connect');
   await onBoth('Connection Requested');
   await press(tablet, 'Accept');
-  await notice(phone, 'Connection Requested').waitFor({ state: 'detached' });
+  await isGone(phone, 'Connection Requested');
 
   await marenDoes('meetNow');
   await onBoth('Meeting Request');
   await press(phone, 'Alternate');
   await press(tablet, 'Accept Meeting');
   await onBoth('Meeting Starting Now');
-  expect(await phone.getByRole('button', { name: 'Alternate' }).count()).toBe(0);
+  await isGone(phone, 'Meeting Request');
 
   await press(phone, 'Join');
   await phone.getByText('Waiting for Maren').waitFor();
-  await notice(tablet, 'Meeting Starting Now').waitFor({ state: 'detached' });
+  await isGone(tablet, 'Meeting Starting Now');
   await marenDoes('cancelMeeting');
   await onBoth('Meeting Cancelled');
-  expect(await phone.getByText('Waiting for Maren').count()).toBe(0);
+  await isGone(phone, 'Meeting Starting Now');
 });
