@@ -81,7 +81,7 @@ export const hasAcceptedMeeting = (connection: Connection) => connection?.schedu
 export const hasPendingMeeting = (connection: Connection) =>
   ['FromContactRequesting', 'ToContactRequesting'].includes(connection?.scheduledMeetingStatus ?? '');
 
-/** On a slow network the screen is the attendee's again before a change is answered. Nothing is to be sent twice then. */
+/** On a slow network the screen is the attendee's again before a change is answered. Nothing is sent twice then. */
 export const isBeingChanged = (contactId: string) => changing.value.includes(contactId);
 
 /** A new connection gets its id from the platform. */

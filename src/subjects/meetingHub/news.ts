@@ -15,8 +15,8 @@ export function isConnection(value: unknown): value is MeetingHubConnection {
 }
 
 /**
- * The news with the platform's own record in it, or null when the platform knows nothing of the kind. That also holds for
- * what is no longer so: something else has been done since, perhaps by the attendee, and it isn't the other one's doing.
+ * The news with the platform's own record in it, or null when the platform knows nothing of the kind, or no longer:
+ * what has been done since may be this attendee's doing, and isn't told as the other one's.
  */
 export function confirmed({ type, connection }: News, connections: readonly MeetingHubConnection[]): News | null {
   const known = connections.find(({ connectionId }) => connectionId === connection.connectionId);

@@ -10,8 +10,8 @@ import {
 } from './PreScheduledMeetingHelper';
 
 /**
- * Of the organiser's meetings that are on, announces the first that this device hasn't, with somebody whom the event knows.
- * Those on which two attendees have agreed are `scheduledMeetings`.
+ * Of the meetings that the organiser has arranged and that are on, announces the first that this device hasn't, with
+ * somebody whom the event knows. Those on which two attendees agree are the concern of `scheduledMeetings`.
  */
 export async function checkScheduledMeetings(running: readonly Meeting[]) {
   for (const id of getHandledPreScheduledMeetingIds()) {

@@ -10,7 +10,7 @@ import { connections, hasAcceptedMeeting } from '../meetingHub/MeetingHubHelper'
 /** Of the components that load anew when they are next shown. */
 export const PENDING_REFRESHES = 'refreshMyAgendaComponentIds';
 
-/** From the sign-in on: the attendee's own agendas have the meetings that were agreed, whoever did it, and on whichever device. */
+/** From the sign-in on: a meeting that is agreed or called off, on whichever device, changes the attendee's agendas. */
 export function followAgreedMeetings() {
   let before: readonly MeetingHubConnection[] = [];
   effect(() => {

@@ -5,14 +5,14 @@ export interface Attendance {
   readonly connectionId: string;
   /** When the meeting begins: the same two may agree on another. */
   readonly start: string;
-  /** "elsewhere": they wait on another device. In the room they have entered it, on whichever device. */
+  /** "elsewhere": they have pressed Join on another device, and wait there. */
   readonly step: 'waited' | 'entered' | 'elsewhere';
 }
 
 /**
- * What becomes of a running meeting here: it is announced, the attendee waits for the other one, here or elsewhere, both
- * enter its room, or they have been there. `isHere`: they have pressed Join since the app was opened, and nobody is shown to others
- * without having done so.
+ * What becomes of a running meeting here: it is announced, the attendee waits for the other one, both enter its room,
+ * or they have been there. Nothing is asked while they wait elsewhere. `isHere`: they have pressed Join since the app was
+ * opened, and nobody is shown to others without having done so.
  */
 export type Start = 'announced' | 'awaited' | 'entering' | 'entered' | 'elsewhere';
 

@@ -15,7 +15,7 @@ interface Choice {
   act(): unknown;
 }
 
-/** Asks for a connection, answers a request, or ends what there is. Each asks first, for as long as there is a choice. */
+/** Asks for a connection, answers a request, or ends what there is. Each asks first, as long as it can be done. */
 export function ConnectButtons({ person }: { person: PersonModel }) {
   const asked = standingOf(person);
   return (
