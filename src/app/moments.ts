@@ -70,6 +70,8 @@ export function fillMoments() {
     async () =>
       getMeetingHub() &&
       (await insist(() => import('../features/meetingHub/scheduled/startNotice'))).followStartingMeetings(),
+    async () =>
+      getMeetingHub() && (await insist(() => import('../subjects/meetings/handleMyAgendas'))).followAgreedMeetings(),
     async () => (await insist(() => import('../features/invitations/RoomInvitationHelper'))).connectSignalR(),
     async () => (await insist(() => import('../subjects/meetings/followMeetings'))).followMeetings(),
     async () => (await insist(() => import('../subjects/hostFeed/LiveFeedHelper'))).connectSignalR(),

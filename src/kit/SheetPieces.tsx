@@ -138,7 +138,6 @@ function showMeeting(photo: string) {
     title: 'Meeting Starting Now',
     headerIconClass: 'fas fa-user',
     person: maren(photo),
-    hideCloseButton: true,
     children: isWaiting.value && 'Waiting for Maren',
     answers: isWaiting.value ? [cancel] : [{ text: 'Join', look: 'major', onTap }, cancel],
   }));

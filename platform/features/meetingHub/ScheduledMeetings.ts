@@ -85,7 +85,7 @@ function changeOf(known: MeetingHubConnection, asked: Change, contactId: string)
       : (['ToContactRequesting', 'FromContactRequesting'] as const);
   const { scheduledMeetingStatus: status } = asked;
   const isAgreed = known.scheduledMeetingStatus === 'Accepted';
-  if (status === mine) return proposed(asked, mine);
+  if (status === mine && !isAgreed) return proposed(asked, mine);
   if (status === 'Accepted' && isAgreed) return startOf(asked);
   if (status === 'Accepted' && known.scheduledMeetingStatus === theirs) {
     return { scheduledMeetingStatus: status, scheduledMeetingLiveStatus: 'None' };

@@ -71,6 +71,7 @@ test('who has proposed a meeting can’t accept it, and what has changed meanwhi
     'Accepted',
   );
   expect(await save(mateo, { scheduledMeetingStatus: 'Declined' })).toBe(409);
+  expect(await save(ida, request)).toBe(409);
 });
 
 test('a scan answers no request, and nobody connects with the whole event by made-up codes', async () => {

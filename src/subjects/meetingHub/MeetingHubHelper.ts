@@ -4,6 +4,7 @@ import { getMyContactId } from '../../core/attendee';
 import { getMeetingHub } from '../../core/event';
 import { CatchUp } from '../../core/hub/CatchUp';
 import type { ConnectionNews } from '../../core/hub/hubEvents';
+import { ownDevices, tellOwnDevices } from '../../core/hub/ownDevices';
 import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
@@ -33,19 +34,26 @@ const reading = new CatchUp(loadConnections);
 let unconfirmed: readonly News[] = [];
 /** Grows with each change that is made here: a list that was asked for earlier may not know of it. */
 let changes = 0;
+/** The other one of each pair for which the platform hasn't answered a change yet. */
+const changing = signal<readonly string[]>([]);
 /** It is asked for again and again, and one box says as much as ten. */
 let isFailureTold = false;
 
 /** From the sign-in on. */
 export function connectSignalR() {
   follow({
+    groupId: ownDevices(),
+    on: { favoriteItemsUpdated: refreshConnections },
+    catchUp: refreshConnections,
+  });
+  follow({
     groupId: `meetingHubConnection_${getMyContactId()}`,
     on: { meetingHubConnectionMessage: ({ Type, Data }) => hear(Type as ConnectionNews, Data) },
-    catchUp: () => reading.run(),
+    catchUp: refreshConnections,
   });
 }
 
-/** For a page on which they are changed. Nobody tells a device what the attendee does on another one of theirs. */
+/** For a page on which they are changed: not every client of the platform tells the attendee's other devices. */
 export const refreshConnections = () => reading.run();
 
 export const getConnectionByContactId = (contactId: string) =>
@@ -64,11 +72,17 @@ export const meetingsDisabled = () => getMeetingHub()?.DisableMeetings === true;
 type Connection = MeetingHubConnection | undefined;
 
 export const isAccepted = (connection: Connection) => connection?.connectionStatus === 'Accepted';
+/** Whether the other one waits for this attendee's answer. */
+export const isAsked = (connection: Connection) =>
+  connection?.connectionStatus === 'Pending' && connection.toContactId === getMyContactId();
 /** Whether the two may call each other, chat and write. */
 export const canCall = (connection: Connection) => !freeCallDisabled() || isAccepted(connection);
 export const hasAcceptedMeeting = (connection: Connection) => connection?.scheduledMeetingStatus === 'Accepted';
 export const hasPendingMeeting = (connection: Connection) =>
   ['FromContactRequesting', 'ToContactRequesting'].includes(connection?.scheduledMeetingStatus ?? '');
+
+/** On a slow network the screen is the attendee's again before a change is answered. Nothing is sent twice then. */
+export const isBeingChanged = (contactId: string) => changing.value.includes(contactId);
 
 /** A new connection gets its id from the platform. */
 export type UnsavedConnection = Omit<MeetingHubConnection, 'connectionId'> & { connectionId?: string };
@@ -80,24 +94,33 @@ export async function updateConnection(
 ): Promise<MeetingHubConnection> {
   const { connection: saved } = await change<{ connection?: unknown }>(action, connection);
   if (!isConnection(saved)) throw new Error('The platform answered no connection');
-  changes += 1;
-  connections.value = [...othersThan(saved), saved];
+  show([...othersThan(saved), saved]);
   return saved;
 }
 
 export async function deleteConnection(connection: MeetingHubConnection) {
   await change('Component/DeleteConnection', connection);
+  show(othersThan(connection));
+}
+
+/** What was changed here. */
+function show(changed: readonly MeetingHubConnection[]) {
   changes += 1;
-  connections.value = othersThan(connection);
+  connections.value = changed;
+  tellOwnDevices();
 }
 
 /** What fails may have been done on another device, or be done all the same: the platform knows. */
 async function change<Reply>(action: `Component/${string}`, connection: UnsavedConnection): Promise<Reply> {
+  const contactId = getOtherContactId(connection);
+  changing.value = [...changing.peek(), contactId];
   try {
     return await rest.get<Reply>(action, { json: JSON.stringify(connection) });
   } catch (error) {
     refreshConnections();
     throw error;
+  } finally {
+    changing.value = changing.peek().filter((id) => id !== contactId);
   }
 }
 

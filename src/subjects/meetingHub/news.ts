@@ -14,10 +14,18 @@ export function isConnection(value: unknown): value is MeetingHubConnection {
   return isNamed && (connectionStatus === 'Pending' || connectionStatus === 'Accepted');
 }
 
-/** The news with the platform's own record in it, or null when the platform knows nothing of the kind. */
+/**
+ * The news with the platform's own record in it, or null when the platform knows nothing of the kind, or no longer:
+ * what has been done since may be this attendee's doing, and isn't told as the other one's.
+ */
 export function confirmed({ type, connection }: News, connections: readonly MeetingHubConnection[]): News | null {
   const known = connections.find(({ connectionId }) => connectionId === connection.connectionId);
   if (type === 'ConnectionDeleted') return known ? null : { type, connection };
-  if (!known || (type === 'ConnectionAccepted' && known.connectionStatus !== 'Accepted')) return null;
-  return { type, connection: known };
+  return known && isSo(type, connection, known) ? { type, connection: known } : null;
+}
+
+function isSo(type: ConnectionNews, told: MeetingHubConnection, known: MeetingHubConnection) {
+  if (type === 'ConnectionRequested') return known.connectionStatus === 'Pending';
+  if (type === 'ConnectionAccepted') return known.connectionStatus === 'Accepted';
+  return known.scheduledMeetingStatus === told.scheduledMeetingStatus;
 }

@@ -1,7 +1,6 @@
 import type { ConnectionNews } from '../../core/hub/hubEvents';
 import type { MeetingHubConnection } from '../../data/records/meetings';
 import { sendConnectionMessage, updateConnection } from '../meetingHub/MeetingHubHelper';
-import { handleMyAgendas } from './handleMyAgendas';
 
 type MeetingNews = Extract<ConnectionNews, 'MeetingHubScheduledMeetingUpdated' | 'ScheduledMeetingChanged'>;
 
@@ -9,6 +8,5 @@ type MeetingNews = Extract<ConnectionNews, 'MeetingHubScheduledMeetingUpdated' |
 export async function changeScheduledMeeting(connection: MeetingHubConnection, news: MeetingNews) {
   const saved = await updateConnection(connection, 'Component/UpdateMeetingHubScheduledMeeting');
   sendConnectionMessage(saved, news);
-  handleMyAgendas(saved);
   return saved;
 }

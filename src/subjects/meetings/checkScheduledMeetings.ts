@@ -9,7 +9,10 @@ import {
   storeHandledPreScheduledMeetingId,
 } from './PreScheduledMeetingHelper';
 
-/** Of the meetings that are on, announces the first that this device hasn't, with somebody whom the event knows. */
+/**
+ * Of the meetings that the organiser has arranged and that are on, announces the first that this device hasn't, with
+ * somebody whom the event knows. Those on which two attendees agree are the concern of `scheduledMeetings`.
+ */
 export async function checkScheduledMeetings(running: readonly Meeting[]) {
   for (const id of getHandledPreScheduledMeetingIds()) {
     if (!running.some(({ Id }) => Id === id)) takeBackNotice(id);

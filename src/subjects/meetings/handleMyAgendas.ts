@@ -1,17 +1,33 @@
+import { effect, untracked } from '@preact/signals';
 import { getAppConfiguration } from '../../core/app';
 import { logFailure } from '../../core/log';
 import { remember } from '../../core/remember';
 import { myAgendaOf } from '../../data/programme/programme';
 import type { MeetingHubConnection } from '../../data/records/meetings';
 import { tabpanel } from '../../navigation/Main';
+import { connections, hasAcceptedMeeting } from '../meetingHub/MeetingHubHelper';
 
 /** Of the components that load anew when they are next shown. */
 export const PENDING_REFRESHES = 'refreshMyAgendaComponentIds';
 
-/** A meeting that was agreed or called off changes both attendees' own agendas, each when it is next shown. */
-export function handleMyAgendas({ scheduledMeetingStatus, scheduledMeetingLiveStatus }: MeetingHubConnection) {
-  const isAgreed = scheduledMeetingStatus === 'Accepted' && scheduledMeetingLiveStatus !== 'Waiting';
-  if (!isAgreed && scheduledMeetingStatus !== 'Cancelled') return;
+/** From the sign-in on: a meeting that is agreed or called off, on whichever device, changes the attendee's agendas. */
+export function followAgreedMeetings() {
+  let before: readonly MeetingHubConnection[] = [];
+  effect(() => {
+    const now = new Map(connections.value.map((connection) => [connection.connectionId, connection]));
+    const isChanged = before.some((connection) => timesOf(connection) !== timesOf(now.get(connection.connectionId)));
+    before = connections.value;
+    if (isChanged) untracked(handleMyAgendas);
+  });
+}
+
+const timesOf = (connection: MeetingHubConnection | undefined) =>
+  connection && hasAcceptedMeeting(connection)
+    ? `${connection.scheduledMeetingDateTime} ${connection.scheduledMeetingEndDateTime}`
+    : '';
+
+/** Each when it is next shown. */
+function handleMyAgendas() {
   const shown = tabpanel.peek()?.active.peek()?.component;
   const isShown = shown?.Type === 'MyAgenda';
   if (isShown)

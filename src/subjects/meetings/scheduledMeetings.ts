@@ -1,23 +1,41 @@
 import { computed, signal } from '@preact/signals';
-import { recall, remember } from '../../core/remember';
+import { recall, recallList, remember } from '../../core/remember';
 import { currentTimeIsBetween } from '../../core/time/DateHelper';
 import type { MeetingHubConnection } from '../../data/records/meetings';
 import { connections, getConnectionByConnectionId } from '../meetingHub/MeetingHubHelper';
 import { changeScheduledMeeting } from './changeScheduledMeeting';
-import { type Attendance, BOTH_CAME, onJoin, startOf } from './startRules';
+import { type Attendance, BOTH_CAME, onJoin, type Start, startOf } from './startRules';
 
 /**
  * The start of meetings on which two attendees have agreed. Whoever presses Join first waits; when the other presses it
  * too, the platform's record says so, and both enter the room that is named by their connection. Each goes by the
- * record alone, wherever they have pressed Join.
+ * record alone, wherever they have pressed Join. What the organiser has arranged is `checkScheduledMeetings`' concern.
  */
 
 const ATTENDANCE = 'joinedScheduleMeeting';
 const attendance = signal(recall<Attendance>(ATTENDANCE));
-/** The connection in whose meeting the attendee has pressed Join since the app was opened. */
+/** The meeting in which the attendee has pressed Join since the app was opened. */
 const joined = signal<string | null>(null);
 
-/** They can be joined from the attendee's own agenda, whatever has become of their start. */
+/** The same two may agree on another one. */
+const nameOf = ({ connectionId, scheduledMeetingDateTime }: MeetingHubConnection) =>
+  `${connectionId} ${scheduledMeetingDateTime}`;
+
+/** Starts that the attendee has put aside. When somebody comes, there is something new to say. */
+const ASIDE = 'startsPutAside';
+const aside = signal(recallList<string>(ASIDE));
+
+const stateOf = (meeting: MeetingHubConnection) => `${nameOf(meeting)} ${meeting.scheduledMeetingLiveStatus}`;
+
+export const isPutAside = (meeting: MeetingHubConnection) => aside.value.includes(stateOf(meeting));
+
+export function putAside(meeting: MeetingHubConnection, isAside = true) {
+  const others = aside.peek().filter((state) => state !== stateOf(meeting));
+  aside.value = isAside ? [...others, stateOf(meeting)] : others;
+  remember(ASIDE, JSON.stringify(aside.value));
+}
+
+/** They can be joined from the attendee's own agenda and the other one's page, whatever has become of their start. */
 export const currentMeetings = computed(() => connections.value.filter(isRunning));
 
 function isRunning(connection: MeetingHubConnection) {
@@ -27,25 +45,24 @@ function isRunning(connection: MeetingHubConnection) {
   return isAgreed && currentTimeIsBetween(scheduledMeetingDateTime, scheduledMeetingEndDateTime);
 }
 
-export function startOfMeeting(meeting: MeetingHubConnection) {
-  const own = attendanceAt(meeting);
-  return startOf(meeting, own, own !== undefined && joined.value === meeting.connectionId);
-}
+export const startOfMeeting = (meeting: MeetingHubConnection) =>
+  startOf(meeting, attendanceAt(meeting), joined.value === nameOf(meeting));
 
 /** The meeting that the attendee is asked into, waits in, or is about to enter. */
 export const startingMeeting = computed(() => {
-  const starting = currentMeetings.value.filter((meeting) => startOfMeeting(meeting) !== 'entered');
-  return starting.find((meeting) => startOfMeeting(meeting) !== 'announced') ?? starting[0];
+  const those = (...starts: Start[]) => currentMeetings.value.filter((one) => starts.includes(startOfMeeting(one)));
+  return those('awaited', 'entering')[0] ?? those('announced').find((meeting) => !isPutAside(meeting));
 });
 
 /** Throws when the platform didn't take it. */
 export async function joinScheduledMeeting(connectionId: string) {
   const meeting = getConnectionByConnectionId(connectionId);
   if (!meeting) throw new Error('The meeting is gone');
+  putAside(meeting, false);
   const change = onJoin(meeting, attendanceAt(meeting));
   if (change) await changeScheduledMeeting({ ...meeting, ...change }, 'ScheduledMeetingChanged');
   note(meeting, 'waited');
-  joined.value = connectionId;
+  joined.value = nameOf(meeting);
 }
 
 /** The other one has pressed Join as well. In the same second each may have taken themselves for the first. */
@@ -55,11 +72,21 @@ export async function onOtherJoined({ connectionId }: MeetingHubConnection) {
   await changeScheduledMeeting({ ...meeting, ...BOTH_CAME }, 'ScheduledMeetingChanged');
 }
 
+/** Another device of the attendee tells what they have done there. */
+export function noteElsewhere(connectionId: string, hasEntered: boolean) {
+  const meeting = getConnectionByConnectionId(connectionId);
+  if (meeting) note(meeting, hasEntered ? 'entered' : 'elsewhere');
+}
+
 /** The attendee is in its room. */
 export function enterMeeting(meeting: MeetingHubConnection) {
   note(meeting, 'entered');
   joined.value = null;
 }
+
+/** Nobody here has pressed Join, so it was the other one. */
+export const isOtherWaiting = (meeting: MeetingHubConnection) =>
+  meeting.scheduledMeetingLiveStatus === 'Waiting' && !attendanceAt(meeting);
 
 function attendanceAt({ connectionId, scheduledMeetingDateTime }: MeetingHubConnection) {
   const own = attendance.value;

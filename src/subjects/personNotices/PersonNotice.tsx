@@ -26,6 +26,8 @@ export interface PersonNotice {
   answers?: readonly Answer[];
   /** It wants one of its answers. */
   hideCloseButton?: boolean;
+  /** Told when the attendee closes it without an answer. */
+  onClose?: () => void;
   /** For a ringing call, which lies above other notices. */
   urgent?: boolean;
 }
@@ -90,6 +92,7 @@ export function showPersonNotice(id: string, describe: Describe) {
     urgent,
     title: computed(() => notice.value.title),
     while: () => now.value !== null,
+    onClose: first.onClose && (() => notice.peek().onClose?.()),
     content: (toast) => <Content notice={notice.value} toast={toast} />,
   });
   shown = [...standing(), { id, first, latest, toast }];

@@ -18,7 +18,7 @@ export async function onmyAgendaTap(model: MyAgendaModel, id: string, part: stri
     return;
   }
   if (entry.IsMeetingHubScheduledMeeting && meeting) {
-    card.stack.push(() => <HubMeetingPage entry={entry} meeting={meeting} card={card} />);
+    card.stack.push(() => <HubMeetingPage entry={entry} meeting={meeting} model={model} />);
     return;
   }
   const { top } = card.stack;

@@ -3,9 +3,11 @@ import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { getMyContactId } from '../../../core/attendee';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
+import { isBeingChanged } from '../../../subjects/meetingHub/MeetingHubHelper';
+import { JoinButton } from '../../../subjects/meetings/JoinButton';
 import { Icon } from '../../../ui/Icon';
-import { acceptMeeting, endMeeting, requestScheduledMeeting } from './agree';
-import { getDateDisplay, getFormValues, getTimeDisplay, NOTHING_CHOSEN, type Proposal } from './meetingTimes';
+import { acceptMeeting, endMeeting } from './agree';
+import { getDateDisplay, getFormValues, getTimeDisplay, NOTHING_CHOSEN } from './meetingTimes';
 import { ProposalForm } from './ProposalForm';
 import './MeetingRequest.css';
 
@@ -54,7 +56,7 @@ function NoMeeting({ connection, other }: Props) {
         </p>
       )}
       <h3 class="sectionTitle">{getMessage('MeetingRequestDetails', 'Meeting Request Details')}</h3>
-      <ProposalForm values={NOTHING_CHOSEN} onRequest={(proposal) => requestScheduledMeeting(connection, proposal)} />
+      <ProposalForm connection={connection} values={NOTHING_CHOSEN} />
     </>
   );
 }
@@ -82,9 +84,11 @@ function ConfirmedMeeting({ connection, other }: Props) {
     <>
       <h3 class="sectionTitle">{getMessage('ConfirmedMeetingDetails', 'Confirmed Meeting Details')}</h3>
       <Times connection={connection} date={getMessage('Date', 'Date ')} time={getMessage('Time', 'Time ')} />
+      <JoinButton connectionId={connection.connectionId} />
       <Bar label={getMessage('CancelMeeting', 'Cancel Meeting')}>
         <No
           label={getMessage('CancelMeeting', 'Cancel Meeting')}
+          contactId={other.Id}
           onTap={() => endMeeting(connection, other, 'cancel')}
         />
       </Bar>
@@ -111,21 +115,16 @@ function Times({
   );
 }
 
-interface AnswersProps extends Props {
-  onAnswered?(): void;
-}
-
 /** A request of the other one is accepted or declined, one's own can be withdrawn. */
-export function Answers({ connection, other, onAnswered }: AnswersProps) {
+export function Answers({ connection, other }: Props) {
   const isMine =
     connection.scheduledMeetingStatus ===
     (connection.fromContactId === getMyContactId() ? 'FromContactRequesting' : 'ToContactRequesting');
-  const then = async (saving: Promise<unknown>) => (await saving) && onAnswered?.();
   if (isMine) {
     const label = getMessage('CancelMeetingRequest', 'Cancel Meeting Request');
     return (
       <Bar label={label}>
-        <No label={label} onTap={() => then(endMeeting(connection, other, 'withdraw'))} />
+        <No label={label} contactId={other.Id} onTap={() => endMeeting(connection, other, 'withdraw')} />
       </Bar>
     );
   }
@@ -136,11 +135,16 @@ export function Answers({ connection, other, onAnswered }: AnswersProps) {
         type="button"
         class="meetingRequest__yes"
         aria-label={label}
-        onClick={() => then(acceptMeeting(connection))}
+        disabled={isBeingChanged(other.Id)}
+        onClick={() => acceptMeeting(connection)}
       >
         <Icon css="fas fa-check" />
       </button>
-      <No label={getMessage('Decline', 'Decline')} onTap={() => then(endMeeting(connection, other, 'decline'))} />
+      <No
+        label={getMessage('Decline', 'Decline')}
+        contactId={other.Id}
+        onTap={() => endMeeting(connection, other, 'decline')}
+      />
     </Bar>
   );
 }
@@ -152,23 +156,28 @@ const Bar = ({ label, children }: { label: string; children: ComponentChildren }
   </div>
 );
 
-const No = ({ label, onTap }: { label: string; onTap(): void }) => (
-  <button type="button" class="meetingRequest__no" aria-label={label} onClick={onTap}>
+const No = ({ label, contactId, onTap }: { label: string; contactId: string; onTap(): unknown }) => (
+  <button
+    type="button"
+    class="meetingRequest__no"
+    aria-label={label}
+    disabled={isBeingChanged(contactId)}
+    onClick={onTap}
+  >
     <Icon css="fas fa-times" />
   </button>
 );
 
 /** Another time than the one that was proposed. */
-export function Alternate({ connection, onAnswered }: { connection: MeetingHubConnection; onAnswered(): void }) {
+export function Alternate({ connection }: { connection: MeetingHubConnection }) {
   const [isOpen, setOpen] = useState(false);
   const [values] = useState(() => getFormValues(connection));
-  const request = async (proposal: Proposal) => (await requestScheduledMeeting(connection, proposal)) && onAnswered();
   return (
     <>
       <button type="button" class="nicButtonMinor" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
         {getMessage('Alternate', 'Alternate')}
       </button>
-      {isOpen && <ProposalForm values={values} onRequest={request} />}
+      {isOpen && <ProposalForm connection={connection} values={values} />}
     </>
   );
 }

@@ -5,6 +5,7 @@ import * as MessageBox from '../../../core/MessageBox';
 import * as IconHelper from '../../../core/theme/IconHelper';
 import { underBriefMask } from '../../../core/waiting/underMask';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
+import { getConnectionByConnectionId } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { changeScheduledMeeting } from '../../../subjects/meetings/changeScheduledMeeting';
 import { nameOf } from '../../../subjects/people/appearance';
 import { isolate } from '../../../ui/Markup';
@@ -48,16 +49,27 @@ const QUESTIONS = {
   },
 } as const;
 
-/** Asks first. */
+/** Whether the meeting still is what the attendee sees: somebody may have answered elsewhere. */
+export function isUnchanged({ connectionId, scheduledMeetingStatus, scheduledMeetingDateTime }: MeetingHubConnection) {
+  const now = getConnectionByConnectionId(connectionId);
+  return (
+    now?.scheduledMeetingStatus === scheduledMeetingStatus && now?.scheduledMeetingDateTime === scheduledMeetingDateTime
+  );
+}
+
+export function confirmEnd(connection: MeetingHubConnection, other: MeetingHubContact, how: keyof typeof QUESTIONS) {
+  const { key, text } = QUESTIONS[how];
+  const question = `${getMessage(key, text)} ${isolate(nameOf(other))}`;
+  const headingIcon = IconHelper.getIconCss(getMeetingHub()?.Icon) ?? undefined;
+  const options = { headingIcon, while: () => isUnchanged(connection) };
+  return MessageBox.confirm(getMessage('Confirmation', 'Confirmation'), question, options);
+}
+
 export async function endMeeting(
   connection: MeetingHubConnection,
   other: MeetingHubContact,
   how: keyof typeof QUESTIONS,
 ) {
-  const { status, key, text } = QUESTIONS[how];
-  const question = `${getMessage(key, text)} ${isolate(nameOf(other))}`;
-  const headingIcon = IconHelper.getIconCss(getMeetingHub()?.Icon) ?? undefined;
-  const isSure = await MessageBox.confirm(getMessage('Confirmation', 'Confirmation'), question, { headingIcon });
-  if (!isSure) return undefined;
-  return save({ ...connection, scheduledMeetingStatus: status }, 'Unable_to_request_Meeting');
+  if (!(await confirmEnd(connection, other, how))) return undefined;
+  return save({ ...connection, scheduledMeetingStatus: QUESTIONS[how].status }, 'Unable_to_request_Meeting');
 }

@@ -1,8 +1,16 @@
-import { beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../../core/app';
 import type { MobileAppConfiguration } from '../../../core/records';
 import type { MeetingHubConnection } from '../../../data/records/meetings';
-import { getDateDisplay, getDayOptions, getFormValues, getTimeDisplay, requestedTimes } from './meetingTimes';
+import {
+  getDateDisplay,
+  getDayOptions,
+  getFormValues,
+  getTimeDisplay,
+  getTimeOptions,
+  offered,
+  requestedTimes,
+} from './meetingTimes';
 
 const HOUR_MS = 60 * 60 * 1000;
 
@@ -23,10 +31,24 @@ function attendWith(PreferredTimezone: string | null) {
 
 const proposal = { date: '2024-06-04', time: '630', duration: '15' };
 
-beforeEach(() => attendWith('EventTimeZone'));
+const goTo = (moment: string) => {
+  vi.setSystemTime(moment);
+  attendWith('EventTimeZone');
+};
+beforeEach(() => goTo('2024-06-01'));
+afterEach(() => vi.useRealTimers());
 
 it('offers the days of the event', () => {
   expect(getDayOptions()).toEqual([{ value: '2024-06-04', text: 'Tuesday Jun 4' }]);
+});
+
+it('offers nothing that has passed, however long the form has been open', () => {
+  expect(getTimeOptions('2024-06-04')).toHaveLength(48);
+  goTo('2024-06-04T20:59:59Z');
+  expect(getTimeOptions('2024-06-04').map(({ text }) => text)).toEqual(['11:00 PM', '11:30 PM']);
+  expect(offered(proposal)).toEqual({ ...proposal, time: '' });
+  goTo('2024-06-04T21:30:00Z');
+  expect(getDayOptions()).toEqual([]);
 });
 
 it.each([

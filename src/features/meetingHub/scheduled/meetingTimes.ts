@@ -1,6 +1,8 @@
+import { computed } from '@preact/signals';
 import { getMeetingHub } from '../../../core/event';
 import { getContactTimeZone, instantShownAs, toLocalTime, toLocalTimeWithFormat } from '../../../core/time/DateHelper';
 import { getEventOffset } from '../../../core/time/eventTime';
+import { serverNow } from '../../../core/time/now';
 import { clockAt, formatClock, instantOf, MINUTE_MS } from '../../../core/time/wallClock';
 import type { MeetingHubConnection } from '../../../data/records/meetings';
 
@@ -32,23 +34,30 @@ const MINUTES_OF_HOUR = 60;
 const STEPS_OF_DAY = 48;
 const STEP_MINUTES = 30;
 
-/** The event's days. */
+/** The options follow the time: nobody meets in the past. */
+const minute = computed(() => Math.floor(serverNow() / MINUTE_MS));
+const isToCome = (date: string, time: number) => startOf(date, time) / MINUTE_MS > minute.value;
+
+/** The event's days, without those that are over. */
 export function getDayOptions(): Option[] {
-  return (getMeetingHub()?.ScheduledMeetingUtcDateOptions ?? []).map((dateTime) => {
+  const days = (getMeetingHub()?.ScheduledMeetingUtcDateOptions ?? []).map((dateTime) => {
     const instant = instantOf(dateTime);
     const day = clockAt(instant, getEventOffset(instant));
     return { value: formatClock(day, 'YYYY-MM-DD'), text: formatClock(day, 'dddd MMM D') };
   });
+  return days.filter(({ value }) => isToCome(value, (STEPS_OF_DAY - 1) * STEP_MINUTES));
 }
 
-export function getTimeOptions(): Option[] {
-  return Array.from({ length: STEPS_OF_DAY }, (_, step) => {
+/** All while no day is chosen. */
+export function getTimeOptions(date: string): Option[] {
+  const times = Array.from({ length: STEPS_OF_DAY }, (_, step) => {
     const [hour, minute] = [Math.floor(step / 2), step % 2 ? '30' : '00'];
     return {
       value: String(step * STEP_MINUTES),
       text: `${((hour + 11) % 12) + 1}:${minute} ${hour < 12 ? 'AM' : 'PM'}`,
     };
   });
+  return times.filter(({ value }) => !date || isToCome(date, Number(value)));
 }
 
 export const getDurationOptions = (): Option[] =>
@@ -60,22 +69,32 @@ export function getFormValues(connection: MeetingHubConnection): Proposal {
   const [date = '', hours, minutes] = toLocalTimeWithFormat(start, 'YYYY-MM-DD HH mm').split(' ');
   const length = instantOf(connection.scheduledMeetingEndDateTime) - instantOf(start);
   if (!date || Number.isNaN(length)) return NOTHING_CHOSEN;
-  return {
-    date: offered(getDayOptions(), date),
-    time: offered(getTimeOptions(), String(Number(hours) * MINUTES_OF_HOUR + Number(minutes))),
-    duration: offered(getDurationOptions(), String((length / MINUTE_MS) % MINUTES_OF_HOUR)),
-  };
+  return offered({
+    date,
+    time: String(Number(hours) * MINUTES_OF_HOUR + Number(minutes)),
+    duration: String((length / MINUTE_MS) % MINUTES_OF_HOUR),
+  });
 }
 
 /** What a field can't show isn't proposed either. */
-const offered = (options: Option[], value: string) => (options.some((option) => option.value === value) ? value : '');
+export function offered({ date, time, duration }: Proposal): Proposal {
+  const ifIn = (options: Option[], value: string) => (options.some((option) => option.value === value) ? value : '');
+  return {
+    date: ifIn(getDayOptions(), date),
+    time: ifIn(getTimeOptions(date), time),
+    duration: ifIn(getDurationOptions(), duration),
+  };
+}
 
 /** The day and the time are those of the clocks that this attendee goes by. */
-export function requestedTimes({ date, time, duration }: Proposal) {
+function startOf(date: string, minutes: number) {
   const twoDigits = (value: number) => String(value).padStart(2, '0');
-  const minutes = Number(time);
   const clock = `${twoDigits(Math.floor(minutes / MINUTES_OF_HOUR))}:${twoDigits(minutes % MINUTES_OF_HOUR)}`;
-  const start = instantShownAs(`${date}T${clock}`);
+  return instantShownAs(`${date}T${clock}`);
+}
+
+export function requestedTimes({ date, time, duration }: Proposal) {
+  const start = startOf(date, Number(time));
   const write = (instant: number) => formatClock(clockAt(instant, 0), 'YYYY-MM-DD[T]HH:mm[+00:00]');
   return {
     requestedScheduledMeetingDateTime: write(start),

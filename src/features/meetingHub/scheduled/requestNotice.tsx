@@ -3,33 +3,42 @@ import { dnd } from '../../../core/attendee';
 import type { ConnectionNews } from '../../../core/hub/hubEvents';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
 import { findContact } from '../../../subjects/contacts/contacts';
-import { getOtherContactId, hasPendingMeeting } from '../../../subjects/meetingHub/MeetingHubHelper';
-import { handleMyAgendas } from '../../../subjects/meetings/handleMyAgendas';
-import { onOtherJoined, startingMeeting } from '../../../subjects/meetings/scheduledMeetings';
-import { showPersonNotice, takeBackNotice } from '../../../subjects/personNotices/PersonNotice';
+import {
+  getConnectionByConnectionId,
+  getOtherContactId,
+  hasPendingMeeting,
+} from '../../../subjects/meetingHub/MeetingHubHelper';
+import { onOtherJoined, startingMeeting, startOfMeeting } from '../../../subjects/meetings/scheduledMeetings';
+import { showPersonNotice } from '../../../subjects/personNotices/PersonNotice';
 import { unfocusLiveChat } from '../unfocusLiveChat';
+import { isUnchanged } from './agree';
 import { Alternate, Answers } from './MeetingRequest';
 import { getDateDisplay, getTimeDisplay } from './meetingTimes';
 
 export function onConnectionMessage(type: ConnectionNews, connection: MeetingHubConnection) {
-  if (type !== 'ScheduledMeetingChanged' && type !== 'MeetingHubScheduledMeetingUpdated') return;
-  handleMyAgendas(connection);
-  return type === 'ScheduledMeetingChanged' ? onOtherJoined(connection) : showMeetingRequest(connection);
+  if (type === 'MeetingHubScheduledMeetingUpdated') return showMeetingRequest(connection);
+  if (type !== 'ScheduledMeetingChanged') return;
+  return connection.scheduledMeetingStatus === 'Cancelled' ? showMeetingRequest(connection) : onOtherJoined(connection);
 }
 
-/** The other attendee has proposed a meeting, or answered. */
-async function showMeetingRequest(connection: MeetingHubConnection) {
-  if (dnd() || startingMeeting.peek()?.connectionId === connection.connectionId) return;
-  const other = await findContact(getOtherContactId(connection));
+/** The other attendee has proposed a meeting, or answered. The notice goes when something else has become of it. */
+async function showMeetingRequest(news: MeetingHubConnection) {
+  // Whoever waits for the other one hears that they won't come.
+  const isSilent = dnd() && startOfMeeting(news) !== 'awaited';
+  if (isSilent || startingMeeting.peek()?.connectionId === news.connectionId) return;
+  const other = await findContact(getOtherContactId(news));
   if (!other) return;
   unfocusLiveChat();
-  const id = `meetingRequest_${connection.connectionId}`;
-  showPersonNotice(id, () => ({
-    title: getMeetingRequestPopupTitle(connection) ?? '',
-    headerIconClass: 'fas fa-calendar-alt',
-    person: other,
-    children: <News connection={connection} other={other} onAnswered={() => takeBackNotice(id)} />,
-  }));
+  showPersonNotice(`meetingRequest_${news.connectionId}`, () => {
+    const connection = isUnchanged(news) && getConnectionByConnectionId(news.connectionId);
+    if (!connection) return null;
+    return {
+      title: getMeetingRequestPopupTitle(connection) ?? '',
+      headerIconClass: 'fas fa-calendar-alt',
+      person: other,
+      children: <News connection={connection} other={other} />,
+    };
+  });
 }
 
 function getMeetingRequestPopupTitle({ scheduledMeetingStatus }: MeetingHubConnection) {
@@ -55,13 +64,7 @@ function whatTheOtherDid({ scheduledMeetingStatus }: MeetingHubConnection) {
   }
 }
 
-interface NewsProps {
-  connection: MeetingHubConnection;
-  other: MeetingHubContact;
-  onAnswered(): void;
-}
-
-function News({ connection, other, onAnswered }: NewsProps) {
+function News({ connection, other }: { connection: MeetingHubConnection; other: MeetingHubContact }) {
   const isPending = hasPendingMeeting(connection);
   return (
     <div class="meetingNews">
@@ -80,12 +83,8 @@ function News({ connection, other, onAnswered }: NewsProps) {
       </p>
       {isPending && (
         <>
-          <Answers connection={connection} other={other} onAnswered={onAnswered} />
-          <Alternate
-            key={connection.requestedScheduledMeetingDateTime}
-            connection={connection}
-            onAnswered={onAnswered}
-          />
+          <Answers connection={connection} other={other} />
+          <Alternate connection={connection} />
         </>
       )}
     </div>

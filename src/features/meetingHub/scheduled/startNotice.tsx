@@ -1,22 +1,27 @@
-import { effect, untracked } from '@preact/signals';
+import { computed, effect, untracked } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { dnd } from '../../../core/attendee';
 import { carryOut } from '../../../core/waiting/duties';
 import { repeat } from '../../../core/waiting/repeat';
 import { underBriefMask } from '../../../core/waiting/underMask';
-import type { MeetingHubConnection } from '../../../data/records/meetings';
+import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
 import { findContact } from '../../../subjects/contacts/contacts';
 import { getOtherContactId, sendConnectionMessage } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { changeScheduledMeeting } from '../../../subjects/meetings/changeScheduledMeeting';
 import {
   enterMeeting,
+  isOtherWaiting,
+  isPutAside,
   joinScheduledMeeting,
+  putAside,
   startingMeeting,
   startOfMeeting,
 } from '../../../subjects/meetings/scheduledMeetings';
-import { showPersonNotice, takeBackNotice } from '../../../subjects/personNotices/PersonNotice';
+import { type PersonNotice, showPersonNotice } from '../../../subjects/personNotices/PersonNotice';
 import { happen } from '../call/CallSession';
 import { unfocusLiveChat } from '../unfocusLiveChat';
+import { confirmEnd } from './agree';
+import { followOtherDevices, tellOtherDevices } from './otherDevices';
 
 /** The other one may not have heard that somebody waits for them. */
 const TELL_AGAIN_MS = 10_000;
@@ -26,15 +31,27 @@ const current = (start: ReturnType<typeof startOfMeeting>) => {
   return meeting && startOfMeeting(meeting) === start ? meeting : undefined;
 };
 
+/** The meeting of which "Meeting Starting Now" speaks. */
+const asked = computed(() => {
+  const meeting = current('awaited') ?? (dnd() ? undefined : current('announced'));
+  return meeting && !isPutAside(meeting) ? meeting : undefined;
+});
+const askedId = computed(() => asked.value?.connectionId);
+
 /** From the sign-in on: announces each meeting that two attendees have agreed on, and takes them into its room. */
 export function followStartingMeetings() {
-  effect(followNotice());
+  followOtherDevices();
+  effect(() => {
+    if (askedId.value) untracked(showStart);
+  });
   carryOut({
     while: () => current('awaited') !== undefined,
     run: () =>
       repeat('Telling that somebody waits', TELL_AGAIN_MS, async () => {
         const meeting = startingMeeting.peek();
-        if (meeting) await sendConnectionMessage(meeting, 'ScheduledMeetingChanged');
+        if (!meeting) return;
+        tellOtherDevices(meeting, false);
+        await sendConnectionMessage(meeting, 'ScheduledMeetingChanged');
       }),
   });
   carryOut({
@@ -43,45 +60,43 @@ export function followStartingMeetings() {
       const meeting = startingMeeting.peek();
       if (!meeting) return;
       enterMeeting(meeting);
+      tellOtherDevices(meeting, true);
       const call = { contactId: getOtherContactId(meeting), roomId: meeting.connectionId };
       happen({ is: 'accepted', call: { ...call, isChat: false, audioOnly: false } });
     },
   });
 }
 
-/** "Meeting Starting Now", for as long as the meeting runs without the attendee. */
-function followNotice() {
-  let shown: string | undefined;
-  return () => {
-    const waitedIn = current('awaited');
-    const meeting = waitedIn ?? (dnd() ? undefined : current('announced'));
-    untracked(() => {
-      const isNew = shown !== meeting?.connectionId;
-      if (shown && isNew) takeBackNotice(shown);
-      shown = meeting?.connectionId;
-      if (meeting && isNew) unfocusLiveChat();
-      if (meeting) showStart(meeting, waitedIn !== undefined);
-    });
-  };
+async function showStart() {
+  const meeting = asked.peek();
+  const other = meeting && (await findContact(getOtherContactId(meeting)));
+  if (!other) return;
+  unfocusLiveChat();
+  showPersonNotice(meeting.connectionId, () =>
+    asked.value?.connectionId === meeting.connectionId ? noticeOf(asked.value, other) : null,
+  );
 }
 
-async function showStart(meeting: MeetingHubConnection, isWaiting: boolean) {
-  const other = await findContact(getOtherContactId(meeting));
-  const start = isWaiting ? 'awaited' : 'announced';
-  if (!other || startingMeeting.peek()?.connectionId !== meeting.connectionId || startOfMeeting(meeting) !== start)
-    return;
-  showPersonNotice(meeting.connectionId, () => ({
+function noticeOf(meeting: MeetingHubConnection, other: MeetingHubContact): PersonNotice {
+  const isWaiting = startOfMeeting(meeting) === 'awaited';
+  return {
     title: getMessage('MeetingStartingNow', 'Meeting Starting Now'),
     headerIconClass: 'fas fa-user',
     person: other,
-    hideCloseButton: true,
-    children: isWaiting && (
+    children: isWaiting ? (
       <p id="joinMeetingHubScheduledWaitingPanel">
         {getMessage('WaitingFor', 'Waiting for')} <bdi>{other.FirstName}</bdi>
       </p>
+    ) : (
+      isOtherWaiting(meeting) && (
+        <p>
+          <bdi>{other.FirstName}</bdi> {getMessage('IsWaitingForYou', 'is waiting for you')}
+        </p>
+      )
     ),
-    answers: isWaiting ? [cancel(meeting)] : [join(meeting), cancel(meeting)],
-  }));
+    answers: isWaiting ? [cancel(meeting, other)] : [join(meeting), cancel(meeting, other)],
+    onClose: () => putAside(meeting),
+  };
 }
 
 const join = ({ connectionId }: MeetingHubConnection) =>
@@ -91,17 +106,15 @@ const join = ({ connectionId }: MeetingHubConnection) =>
     onTap: () => attempt(() => joinScheduledMeeting(connectionId)),
   }) as const;
 
-const cancel = (meeting: MeetingHubConnection) =>
+const cancel = (meeting: MeetingHubConnection, other: MeetingHubContact) =>
   ({
     text: getMessage('CancelMeeting', 'Cancel Meeting'),
     look: 'minor',
-    onTap: () =>
-      attempt(() =>
-        changeScheduledMeeting(
-          { ...meeting, scheduledMeetingStatus: 'Cancelled', scheduledMeetingLiveStatus: 'Cancelled' },
-          'ScheduledMeetingChanged',
-        ),
-      ),
+    async onTap() {
+      const cancelled = { scheduledMeetingStatus: 'Cancelled', scheduledMeetingLiveStatus: 'Cancelled' } as const;
+      if (!(await confirmEnd(meeting, other, 'cancel'))) return false;
+      return attempt(() => changeScheduledMeeting({ ...meeting, ...cancelled }, 'ScheduledMeetingChanged'));
+    },
   }) as const;
 
 /** The notice stays: it follows what becomes of the meeting. */

@@ -1,6 +1,6 @@
 import { getMessage } from '../../../../core/app';
-import { getMyContactId } from '../../../../core/attendee';
 import * as MessageBox from '../../../../core/MessageBox';
+import { isAccepted, isAsked, isBeingChanged } from '../../../../subjects/meetingHub/MeetingHubHelper';
 import { Icon } from '../../../../ui/Icon';
 import { isolate } from '../../../../ui/Markup';
 import type { PersonModel } from '../PersonModel';
@@ -15,8 +15,9 @@ interface Choice {
   act(): unknown;
 }
 
-/** Asks for a connection, answers a request, or ends what there is. Each asks first. */
+/** Asks for a connection, answers a request, or ends what there is. Each asks first, as long as it can be done. */
 export function ConnectButtons({ person }: { person: PersonModel }) {
+  const asked = standingOf(person);
   return (
     <div class="connectButtons">
       {choicesFor(person).map((choice) => (
@@ -26,9 +27,11 @@ export function ConnectButtons({ person }: { person: PersonModel }) {
           class="connectButton"
           aria-label={choice.title}
           title={choice.title}
+          disabled={isBeingChanged(person.contactId)}
           onClick={async () => {
             const { title, question, isRemoval, act } = choice;
-            if (await MessageBox.confirm(title, question, { reversed: isRemoval })) act();
+            const isOpen = () => standingOf(person) === asked;
+            if (await MessageBox.confirm(title, question, { reversed: isRemoval, while: isOpen })) act();
           }}
         >
           <Icon css={`${choice.icon} unstyledIcon`} />
@@ -38,6 +41,10 @@ export function ConnectButtons({ person }: { person: PersonModel }) {
   );
 }
 
+/** The record itself is replaced whenever the list is read. */
+const standingOf = ({ connection: { value: connection } }: PersonModel) =>
+  connection && `${connection.connectionId} ${connection.connectionStatus}`;
+
 function choicesFor({ contactId, connection: { value: connection }, name: plainName }: PersonModel): Choice[] {
   const name = isolate(plainName);
   const wish = `${getMessage('ConnectionConfirmationText', 'Would you like to connect with')} ${name}?`;
@@ -46,12 +53,12 @@ function choicesFor({ contactId, connection: { value: connection }, name: plainN
     return [{ icon: 'fas fa-user-plus', title, question: wish, act: () => connect(contactId) }];
   }
   const end = () => disconnect(connection);
-  if (connection.connectionStatus === 'Accepted') {
+  if (isAccepted(connection)) {
     const known = [`${getMessage('YouAreConnectedTo') ?? ''} ${name}.`, getMessage('RemoveConnectionConfirmationText')];
     const title = getMessage('Connected', 'Connected');
     return [{ icon: 'fas fa-user-check', title, question: known.join(' '), isRemoval: true, act: end }];
   }
-  if (connection.fromContactId === getMyContactId()) {
+  if (!isAsked(connection)) {
     const text = getMessage(
       'WithdrawRequestConfirmationText',
       'Would you like to withdraw your connection request with',

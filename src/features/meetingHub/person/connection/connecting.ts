@@ -6,31 +6,28 @@ import { processTrackingPoint } from '../../../../data/collectors/TrackingPoints
 import type { MeetingHubConnection } from '../../../../data/records/meetings';
 import {
   deleteConnection,
-  getConnectionByContactId,
   getOtherContactId,
-  isAccepted,
+  isAsked,
+  isBeingChanged,
   sendConnectionMessage,
-  type UnsavedConnection,
   updateConnection,
 } from '../../../../subjects/meetingHub/MeetingHubHelper';
 
 /** What the attendee does with a connection. The other one hears of it when the platform has it. */
 
-export async function connect(contactId: string) {
-  const myId = getMyContactId();
-  // The other one may have asked while the attendee was still thinking.
-  const known = getConnectionByContactId(contactId);
-  if (known) return known.toContactId === myId && !isAccepted(known) && acceptConnection(known);
-  const request = { eventId: getEventId(), fromContactId: myId, toContactId: contactId } as const;
-  return save({ ...request, connectionStatus: 'Pending' }, 'ConnectionRequested');
-}
+export const connect = (contactId: string) =>
+  orTell(async () => {
+    const myId = getMyContactId();
+    const request = { eventId: getEventId(), fromContactId: myId, toContactId: contactId } as const;
+    const connection = await updateConnection({ ...request, connectionStatus: 'Pending' });
+    // In the same second the other one may have asked as well: both want it.
+    if (isAsked(connection)) await accept(connection);
+    else sendConnectionMessage(connection, 'ConnectionRequested');
+  });
 
-/** Answers whether it was accepted. */
-export async function acceptConnection(connection: MeetingHubConnection) {
-  const isSaved = await save({ ...connection, connectionStatus: 'Accepted' }, 'ConnectionAccepted');
-  if (isSaved) processTrackingPoint('MeetingHub - Connection Made', getMyContactId(), getOtherContactId(connection));
-  return isSaved;
-}
+/** Answers whether it was accepted. The page and the notice both ask. */
+export const acceptConnection = async (connection: MeetingHubConnection) =>
+  !isBeingChanged(getOtherContactId(connection)) && orTell(() => accept(connection));
 
 /** Declines a request, withdraws an own one or removes the connection. */
 export const disconnect = (connection: MeetingHubConnection) =>
@@ -39,10 +36,10 @@ export const disconnect = (connection: MeetingHubConnection) =>
     sendConnectionMessage(connection, 'ConnectionDeleted');
   });
 
-const save = (connection: UnsavedConnection, news: 'ConnectionRequested' | 'ConnectionAccepted') =>
-  orTell(async () => {
-    sendConnectionMessage(await updateConnection(connection), news);
-  });
+async function accept(connection: MeetingHubConnection) {
+  sendConnectionMessage(await updateConnection({ ...connection, connectionStatus: 'Accepted' }), 'ConnectionAccepted');
+  processTrackingPoint('MeetingHub - Connection Made', getMyContactId(), getOtherContactId(connection));
+}
 
 async function orTell(work: () => Promise<void>) {
   const report = { what: 'Connecting', text: getMessage('UnableToMakeConnection', 'Unable to make Connection') };

@@ -9,6 +9,7 @@ import {
   getConnectionByConnectionId,
   getOtherContactId,
   isAccepted,
+  isAsked,
 } from '../../../../subjects/meetingHub/MeetingHubHelper';
 import { nameOf } from '../../../../subjects/people/appearance';
 import { type PersonNotice, showPersonNotice, takeBackNotice } from '../../../../subjects/personNotices/PersonNotice';
@@ -29,8 +30,8 @@ export async function showConnectionMessage(type: ConnectionNews, { connectionId
   const isRequest = type === 'ConnectionRequested';
   showPersonNotice(id, () => {
     const connection = getConnectionByConnectionId(connectionId);
-    if (!connection || isAccepted(connection) === isRequest) return null;
-    return isRequest ? requestOf(connection, person) : acceptanceOf(person);
+    if (isRequest) return connection && isAsked(connection) ? requestOf(connection, person) : null;
+    return isAccepted(connection) ? acceptanceOf(person) : null;
   });
   if (!isRequest) setTimeout(takeBackNotice, ACCEPTED_SHOWN_MS, id);
 }

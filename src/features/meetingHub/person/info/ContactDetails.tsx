@@ -9,21 +9,24 @@ import type { PersonModel } from '../PersonModel';
 import { type ContactInfo, loadContactInfo } from './contactInfo';
 import './ContactDetails.css';
 
-/** As it is when the attendee first opens it. */
+/** Unlocked as soon as the two are connected, and for as long as they are. */
 export function ContactDetails({ person }: { person: PersonModel }) {
-  const [connection] = useState(person.connection.peek());
-  const [info, setInfo] = useState<ContactInfo>();
-  useEffect(() => {
-    if (!connection || !isAccepted(connection)) return;
-    const text = getMessage('UnableToRetreiveContactDetails', 'Unable to retreive Contact Details');
-    underBriefMask(() => loadContactInfo(connection), { what: 'Loading contact details', text }).then(setInfo);
-  }, [connection]);
-
-  if (!isAccepted(connection)) {
+  const connection = person.connection.value;
+  if (!connection || !isAccepted(connection)) {
     const text = 'Contact details are unlocked once you connect with';
     return <Locked>{`${getMessage('ContactDetailsAreUnlockedOnceYouConnectWith', text)} ${person.name}`}</Locked>;
   }
-  return info ? <FullContactDetails info={info} inRoom={person.inRoom} /> : null;
+  return <Unlocked key={connection.connectionId} connectionId={connection.connectionId} inRoom={person.inRoom} />;
+}
+
+/** As they are when the attendee first opens them. */
+function Unlocked({ connectionId, inRoom }: { connectionId: string; inRoom: boolean }) {
+  const [info, setInfo] = useState<ContactInfo>();
+  useEffect(() => {
+    const text = getMessage('UnableToRetreiveContactDetails', 'Unable to retreive Contact Details');
+    underBriefMask(() => loadContactInfo(connectionId), { what: 'Loading contact details', text }).then(setInfo);
+  }, []);
+  return info ? <FullContactDetails info={info} inRoom={inRoom} /> : null;
 }
 
 function FullContactDetails({ info, inRoom }: { info: ContactInfo; inRoom: boolean }) {

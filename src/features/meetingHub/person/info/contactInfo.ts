@@ -1,5 +1,4 @@
 import { membersOf, textOf } from '../../../../core/outsideData';
-import type { MeetingHubConnection } from '../../../../data/records/meetings';
 import type { SocialMediaLink } from '../../../../data/records/people';
 import * as rest from '../../../../data/rest';
 
@@ -15,7 +14,7 @@ export interface ContactInfo {
   socialMediaLinks: SocialMediaLink[];
 }
 
-export async function loadContactInfo({ connectionId }: MeetingHubConnection): Promise<ContactInfo> {
+export async function loadContactInfo(connectionId: string): Promise<ContactInfo> {
   const json = JSON.stringify({ connectionId });
   const { contact } = await rest.get<{ contact?: unknown }>('Component/GetMeetingHubContactInfo', { json });
   const { displayName, position, organization, email, mobileNumber, officeNumber, ...others } = membersOf(contact);

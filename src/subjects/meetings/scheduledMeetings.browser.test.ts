@@ -1,0 +1,56 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { setAppConfiguration } from '../../core/app';
+import type { MobileAppConfiguration } from '../../core/records';
+import type { MeetingHubConnection } from '../../data/records/meetings';
+import { connections } from '../meetingHub/MeetingHubHelper';
+import { joinScheduledMeeting, noteElsewhere, putAside, startingMeeting, startOfMeeting } from './scheduledMeetings';
+
+const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
+const meeting: MeetingHubConnection = {
+  connectionId: 'pair',
+  fromContactId: 'ida',
+  toContactId: 'mateo',
+  connectionStatus: 'Accepted',
+  scheduledMeetingStatus: 'Accepted',
+  scheduledMeetingLiveStatus: 'None',
+  scheduledMeetingDateTime: inMinutes(-5),
+  scheduledMeetingEndDateTime: inMinutes(10),
+};
+const other = { ...meeting, connectionId: 'other', toContactId: 'greta' };
+const someoneWaits = { scheduledMeetingLiveStatus: 'Waiting', videoCallStatus: 'None' } as const;
+
+const now = () =>
+  startingMeeting.value && `${startingMeeting.value.connectionId} ${startOfMeeting(startingMeeting.value)}`;
+
+beforeEach(() => {
+  const UserDetails = { Id: 'ida' };
+  setAppConfiguration({ WebApiUri: location.origin, UserDetails } as unknown as MobileAppConfiguration);
+  // The platform takes every change.
+  vi.stubGlobal('fetch', async (address: string) => {
+    const connection = JSON.parse(new URL(address).searchParams.get('json') ?? '');
+    return Response.json({ data: { connection } });
+  });
+});
+
+it('leaves a start aside until somebody comes, and speaks of the next one meanwhile', () => {
+  connections.value = [meeting, other];
+  expect(now()).toBe('pair announced');
+  putAside(meeting);
+  expect(now()).toBe('other announced');
+  putAside(other);
+  expect(now()).toBeUndefined();
+  connections.value = [{ ...meeting, ...someoneWaits }, other];
+  expect(now()).toBe('pair announced');
+});
+
+it('waits on one device, in one meeting', async () => {
+  connections.value = [meeting];
+  await joinScheduledMeeting('pair');
+  expect(now()).toBe('pair awaited');
+  const later = { ...meeting, scheduledMeetingDateTime: inMinutes(-1) };
+  connections.value = [later];
+  expect(now()).toBe('pair announced');
+  connections.value = [{ ...later, ...someoneWaits }];
+  noteElsewhere('pair', false);
+  expect(now()).toBeUndefined();
+});
