@@ -10,15 +10,6 @@ class LeadStore extends RecordStore<ViewLead> {
   override load() {
     return super.load({ exhibitorGroupCoordintatorId: getUserDetails()?.ExhibitorGroupCoordintatorId });
   }
-
-  /** The latest leads may be on the last page. */
-  async loadAllPages() {
-    await this.load();
-    for (let known = 0; known < this.records.length; await this.request) {
-      known = this.records.length;
-      this.nextPage();
-    }
-  }
 }
 
 /** What the company's stands have captured, as the platform knows it. */
@@ -36,6 +27,6 @@ export async function askForLeads() {
   const component = getListComponent();
   if (!component) return [];
   const store = new LeadStore(ViewLeads, component.Id); // where no other request can overtake this one
-  await store.loadAllPages();
+  await store.load();
   return store.records;
 }
