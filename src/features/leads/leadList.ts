@@ -1,5 +1,6 @@
 import { getUserDetails } from '../../core/attendee';
 import { getComponentsOf } from '../../core/event';
+import { CatchUp } from '../../core/hub/CatchUp';
 import type { ViewLead } from '../../data/records/people';
 import { RecordStore } from '../../data/stores/RecordStore';
 import { storeOfEach } from '../../data/stores/storeOfEach';
@@ -17,10 +18,13 @@ export const leadsOf = storeOfEach((id) => new LeadStore(ViewLeads, id));
 
 const getListComponent = () => getComponentsOf('ViewLeads').at(0);
 
-export async function refreshLeads() {
+const changes = new CatchUp(async () => {
   const component = getListComponent();
   if (component) await leadsOf(component.Id).load();
-}
+});
+
+/** Brings the list what the platform has got since. */
+export const refreshLeads = () => changes.run();
 
 /** As the platform has them now. None in an event that shows nobody their leads. */
 export async function askForLeads() {
