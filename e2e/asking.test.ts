@@ -73,6 +73,10 @@ it('holds a moderated question back until it is approved, and again when it is c
   await press(ida, 'Submit Anonymously');
   await ask(ida, 'Who really pays?');
   await question(mateo, 'pays?').waitFor({ state: 'detached' });
+  await back(ida);
+  await press(ida, 'Live Question');
+  await tab(ida, 'My Questions');
+  await question(ida, 'Who really pays?').getByText('Awaiting approval').waitFor();
   await hostDoes('Who really pays?', 'Approve');
   await question(mateo, 'Who really pays?').getByText('Anonymous').waitFor();
   const stored = await venue.platform.storage.rows('lq');

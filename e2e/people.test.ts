@@ -53,6 +53,8 @@ it('shows the others only what Ida shares, and keeps answers that could not be f
   await press(ida, 'Yes');
   await press(ida, 'My Settings');
   await expect.poll(() => street.inputValue()).toBe('Blågårdsgade');
+  await press(ida, 'Save');
+  await ida.locator('#home.card--shown').waitFor(); // without the question from before
 
   await rowSeenByMateo('ida');
   await row.getByText('B, Ida').click();
@@ -115,10 +117,15 @@ it('keeps what Greta has chosen on either of her devices, also while one of them
 
 it('asks Noor for her consent first, and shows Mateo the part of her photo that she chose', async () => {
   const noor = await venue.arrive();
+  const question = noor.getByRole('dialog', { name: 'My Settings' });
+  await noor.route('**/GetAttendeeAppConsent*', (route) => route.abort(), { times: 1 });
   await noor.getByRole('button', { name: 'Who’s Here' }).click();
   await signIn(noor, accountOf(venue.platform, 'Noor'));
-  const question = noor.getByRole('dialog', { name: 'My Settings' });
-  await question.waitFor();
+  await press(noor, 'OK');
+  await question.getByRole('button', { name: 'Save' }).click();
+  await noor.getByText('Please choose first').waitFor();
+  await noor.reload();
+  await question.locator('#consentGivenRadioOption:checked').waitFor();
   await noor.keyboard.press('Escape');
   await noor.goBack();
   await noor.route('**/UpdateContactSettings*', (route) => route.fulfill({ json: { data: {} } }), { times: 1 });

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { surveysFeature } from '../platform/features/surveys/surveysFeature';
-import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+import { accountOf, linkFor, openVenue, press, signIn, type Venue } from './attendees';
 import { openSession, sessionOnStage } from './onStage';
 
 const WHOLE = 'Kerb & Canopy as a Whole';
@@ -86,11 +86,14 @@ it('sends answers given without a network once, and only for who gave them', asy
   expect([sentBy('Mateo'), posts() - before]).toEqual([[], 1]);
 }, 120_000);
 
-it('asks on the way out of a session, and only once', async () => {
+it('asks who answers before it asks anything else, then on the way out of a session, and only once', async () => {
   const session = sessionOnStage(venue.platform);
-  const page = await venue.arrive(linkOf('Mateo'));
+  const page = await venue.arrive();
   const sessionPage = page.locator('.sessionPage');
   await openSession(page, session);
+  await page.locator('.startSurveyButton').click();
+  await press(page, 'Log in');
+  await signIn(page, accountOf(venue.platform, 'Mateo'));
   await page.locator('#joinSessionButtonContainer button').click();
   await page.goBack();
   for (const name of ['5', 'Just right']) await page.getByRole('radio', { name }).check();

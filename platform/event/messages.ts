@@ -121,6 +121,7 @@ export const MESSAGES: Record<string, string> = {
   OfflineMyPhotoMessage: 'You need to be online to send a new photo.',
   HowDoYouWantToAppearHeading: 'How may others see you?',
   DoNotDisturbInformation: 'No calls, chats or messages, until you switch this off.',
+  PleaseChooseOptionAbove: 'Please choose first how others may see you.',
   SetUserTimezone: 'Tell us where you are, and the programme shows your own time.',
   OfflineSettings: 'Your changes are safe here, and will be sent when you are online again.',
   PleaseCropPhoto: 'Please choose a part of the picture first.',

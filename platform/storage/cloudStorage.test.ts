@@ -169,6 +169,7 @@ test('carries what an attendee does to the platform, and personal news back', as
     ]),
   );
 
+  vi.stubGlobal('navigator', { onLine: true });
   const everybodys = [
     { HeadLine: 'Doors open', EventTimeZonePublish: 0 },
     { HeadLine: 'Secret', EventTimeZonePublish: Date.now() + 60_000 },

@@ -82,6 +82,8 @@ export function fillMoments() {
   ]);
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([
+    // Without a network the attendee's own news aren't counted.
+    () => ['News', 'Alerts'].some(isBeingRead) || addBadges(),
     () => followSignInLink({ quietly: true }),
     // Whoever is signed in catches up with the live connection.
     async () => loggedIn() || (await programme()).catchUp(),

@@ -1,5 +1,6 @@
 import { getUserDetails } from '../core/attendee';
 import { logFailure } from '../core/log';
+import { isOnline } from '../core/offline/connection';
 import type { Query, Row } from './cloud/CloudTable';
 import { eventTable } from './cloud/eventTable';
 import { where } from './cloud/values';
@@ -36,7 +37,8 @@ export async function load<Item extends Published>(
 ): Promise<readonly Item[]> {
   const everybodys = items ?? [];
   const attendee = getUserDetails();
-  if (!attendee?.AppCommunicationContactsSasToken) return everybodys;
+  // Nobody waits for tries that can't succeed.
+  if (!attendee?.AppCommunicationContactsSasToken || !isOnline()) return everybodys;
 
   const addressed = await readRows<Addressee>('acc', attendee.AppCommunicationContactsSasToken, {
     condition: where`PartitionKey eq ${attendee.Id}`,

@@ -3,8 +3,10 @@ import { render } from 'preact';
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { returnToIndex, setAppConfiguration } from '../core/app';
+import { platformAnswered, platformIsSilent } from '../core/offline/connection';
 import type { MobileAppComponent, MobileAppConfiguration } from '../core/records';
 import { storeComponentData } from '../data/ComponentDataHelper';
+import { CloudTable } from '../data/cloud/CloudTable';
 import { followBackButton } from '../ui/layers/browserBack';
 import * as layers from '../ui/layers/layers';
 import { Page } from '../ui/pages/Pages';
@@ -240,6 +242,26 @@ describe('badges', () => {
     expect(badgeOf('news')).toBe(badge);
     incrementBadge('news');
     expect(badgeOf('news')).toBe(String(Number(badge) + 1));
+  });
+
+  it('wait for nothing without a network', async () => {
+    const event = openEvent('List', [component('offline', 'News')]);
+    const UserDetails = {
+      Id: 'me',
+      SessionId: 's',
+      TableStorageUri: 'https://localhost:1',
+      AppCommunicationContactsSasToken: 'token',
+    };
+    setAppConfiguration({ ...event, UserDetails });
+    await storeComponentData('NewsItems-offline', '[{}]');
+    const neverAnswers = vi.spyOn(CloudTable.prototype, 'page').mockReturnValue(new Promise(() => {}));
+    platformIsSilent();
+    onTestFinished(() => {
+      platformAnswered();
+      neverAnswers.mockRestore();
+    });
+    addBadges();
+    await expect.poll(() => badgeOf('offline')).toBe('1');
   });
 
   it('go when what they count has been seen, and stay when they count nothing', async () => {

@@ -119,6 +119,12 @@ export class Main {
     return addBadges();
   }
 
+  /** For a part of the open card that has to know who takes it. The card is there again after the sign-in. */
+  signInFirst() {
+    const entry = this.entries.peek().find(({ id }) => id === this.active.peek()?.id);
+    if (entry) this.askToSignIn(entry);
+  }
+
   dispose() {
     for (const end of this.endings) end();
   }

@@ -3,6 +3,7 @@ import { setAppConfiguration } from '../../../src/core/app';
 import type { UserDetails } from '../../../src/core/records';
 import { CloudTable } from '../../../src/data/cloud/CloudTable';
 import { eventTable } from '../../../src/data/cloud/eventTable';
+import { keysFor } from '../../../src/subjects/liveQuestions/data/ownKeys';
 import { QuestionTables } from '../../../src/subjects/liveQuestions/data/QuestionTables';
 import type { Vote } from '../../../src/subjects/liveQuestions/data/questions';
 import { type Platform, startPlatform } from '../../startPlatform';
@@ -66,6 +67,18 @@ test('keeps votes and answer of a question that loses its name, also when that i
   expect(await shown()).toMatchObject([
     { RowKey: 'nobody_1', Question: 'Why not?', Answer: 'Because.', ThumbsUp: 0, ThumbsDown: 1, MyThumbsDown: true },
   ]);
+});
+
+test('reads the attendee’s own questions while they wait for the host, and nobody else’s', async () => {
+  const tables = new QuestionTables({ id: 'waiting' });
+  const [anonymous] = await keysFor('2', true);
+  const keys = [`${details.Id}_1`, anonymous, 'other_3', `${details.Id}_4`];
+  for (const key of keys) await tables.add(key, { ...WORDING, Approved: false });
+  await tables.remove({ PartitionKey: tables.partitionKey, RowKey: `${details.Id}_4` });
+  const { questions, failure } = await tables.read();
+  expect(failure).toBeUndefined();
+  expect(questions.map(({ RowKey }) => RowKey).sort()).toEqual(keys.slice(0, 2).sort());
+  expect(questions).toMatchObject(Array(2).fill({ Approved: false, MyThumbsUp: true }));
 });
 
 test('takes a vote back that could not be counted', async () => {

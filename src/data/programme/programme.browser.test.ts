@@ -46,3 +46,21 @@ it('keeps a change that overtakes an older answer of the platform', async () => 
   await Promise.all([loaded, changed]);
   expect(own.records).toMatchObject([{ Id: 'older entry', Location: 'Garden' }]);
 });
+
+it('keeps what the device has until all pages of a newer list are there', async () => {
+  const own = myAgendaOf('mine');
+  await own.open();
+  const entries = Array.from({ length: 250 }, (_, index) => ({ Id: `entry ${index}` }));
+  let isBroken = true;
+  vi.stubGlobal('fetch', async (address: string) => {
+    const [start = 0, limit = 0] = ['start', 'limit'].map((name) => Number(new URL(address).searchParams.get(name)));
+    if (isBroken && start > 0) return new Response('<p>Welcome to our Wi-Fi', { status: 502 });
+    return Response.json({ data: entries.slice(start, start + limit) });
+  });
+  const held = async () => [own.records.length, (await getComponentData<object[]>('MyAgendas-mine'))?.length];
+  await expect(own.load()).rejects.toThrow();
+  expect(await held()).toEqual([1, 1]);
+  isBroken = false;
+  await own.load();
+  expect(await held()).toEqual([250, 250]);
+});

@@ -1,4 +1,5 @@
 import type { AttachedDocument } from './content';
+import type { QuestionComponent } from './live';
 import { type ClockTime, type DateText, listOf, type RecordOf, record, type Sent, text, utcText } from './record';
 
 /** A person. Directories, rankings and exhibitors send different members. */
@@ -125,7 +126,7 @@ export const ViewLead = record({
   Country: text,
   Photo: text,
   Type: text,
-  Questions: listOf<unknown>(),
+  Questions: listOf<QuestionComponent>(),
   DateString: text,
   Date: utcText,
   RegistrationTypeGroups: listOf<RegistrationCategory>(),

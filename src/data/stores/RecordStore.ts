@@ -98,12 +98,12 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   }
 
   /**
-   * Asks the REST API or the table for the list anew. What the store holds stays until the answer is there. Answers
+   * Asks the REST API or the table for the list anew. What the store holds stays until the new list is there. Answers
    * false when that came too late to be taken.
    */
   async load(parameters = this.parameters) {
     this.parameters = parameters;
-    const loading = this.loadPage(1);
+    const loading = this.loadPages(1);
     const { request } = this;
     return loading.catch((error) => {
       // A later request may bring the list, or has done so.
@@ -115,7 +115,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   override nextPage() {
     super.nextPage();
     if (this.page === 0 || this.isComplete || this.turns.isWaiting.peek()) return;
-    this.loadPage(this.page + 1).catch((error) => logFailure('Loading the next page', error));
+    this.loadPages(this.page + 1).catch((error) => logFailure('Loading the next page', error));
   }
 
   /** A record that may stand on a page that hasn't come yet. Undefined when the platform's whole list lacks it. */
@@ -125,7 +125,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
       while (this.turns.isWaiting.peek()) await this.request;
       const record = this.records.find((record) => this.keyOf(record) === String(key)); // platforms send numbers, too
       if (record || (this.page > 0 && this.isComplete)) return record;
-      await this.loadPage(this.page + 1);
+      await this.loadPages(this.page + 1);
     }
   }
 
@@ -146,33 +146,52 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     this.revision.value = getRevision(this.storageId);
   }
 
-  private async loadPage(page: number) {
-    const { source } = this.entry;
-    if (source.from === 'blob') throw new Error('No action loads this list');
-    const request = source.from === 'rest' ? this.requestPage(source, page) : source.read(this.componentId);
-    const pageSize = source.from === 'rest' ? source.pageSize : undefined;
+  private async loadPages(first: number) {
     const isInTurn = this.turns.beginAnew();
-    this.request = request.finally(isInTurn); // a failure ends the waiting, too
-    const answer = await this.request;
+    const request = this.requestPages(first).finally(isInTurn); // a failure ends the waiting, too
+    this.request = request;
+    const { records, last, isComplete } = await request;
     if (!isInTurn()) return false;
-    const records = listIn<Item>(source.from === 'rest' && source.mayBeSingle ? [answer ?? []].flat() : answer);
-    const before = page === 1 ? 0 : this.records.length;
-    if (page === 1) {
+    if (first === 1) {
       this.show(records);
       this.isOutdated.value = false;
     } else {
       this.add(records);
     }
-    this.page = page;
-    // Some actions answer the whole list, whichever page they are asked for.
-    const hasMore = this.records.length > before;
-    this.isComplete = !hasMore || !pageSize || records.length < pageSize;
+    this.page = last;
+    this.isComplete = isComplete;
     this.entry.loaded?.(this.records);
     await this.store();
     return true;
   }
 
-  private requestPage({ action, timeout, pageSize: limit }: RestSource, page: number) {
+  /** All pages of a list that the device keeps, and of another as many records as the attendee has scrolled through. */
+  private async requestPages(first: number) {
+    const { source } = this.entry;
+    const pageSize = source.from === 'rest' ? source.pageSize : undefined;
+    const before = first === 1 ? [] : this.records;
+    const wanted = this.isStored ? Number.POSITIVE_INFINITY : this.records.length - before.length;
+    const keys = new Set(before.map((record) => this.keyOf(record)));
+    const records: Item[] = [];
+    for (let page = first; ; page += 1) {
+      const answer = await this.requestPage(source, page);
+      // Some actions answer the whole list, whichever page they are asked for.
+      const others = answer.filter((record) => !keys.has(this.keyOf(record)));
+      for (const record of others) keys.add(this.keyOf(record));
+      records.push(...others);
+      const isComplete = !pageSize || answer.length < pageSize || others.length === 0;
+      if (isComplete || records.length >= wanted) return { records, last: page, isComplete };
+    }
+  }
+
+  private async requestPage(source: StoreEntry<Item>['source'], page: number) {
+    if (source.from === 'blob') throw new Error('No action loads this list');
+    if (source.from === 'table') return source.read(this.componentId);
+    const answer = await this.askPlatform(source, page);
+    return listIn<Item>(source.mayBeSingle ? [answer ?? []].flat() : answer);
+  }
+
+  private askPlatform({ action, timeout, pageSize: limit }: RestSource, page: number) {
     const paging = limit && { page, start: (page - 1) * limit, limit };
     const parameters = {
       SessionId: '',

@@ -3,13 +3,15 @@ import { getMessage } from '../../core/app';
 import { getMyContactId } from '../../core/attendee';
 import { getEventId } from '../../core/event';
 import * as MessageBox from '../../core/MessageBox';
+import { jsonOf } from '../../core/outsideData';
 import { guid } from '../../core/random';
 import { getServerInstant } from '../../core/time/TimeProvider';
 import { Outbox } from '../../data/outbox/Outbox';
 import type { Person, ViewLead } from '../../data/records/people';
 import { postLeadResponse } from '../../subjects/leads/LeadManagementHelper';
+import { type Answer, SurveyForm } from '../../subjects/surveys/SurveyForm';
 import { escapeHtml } from '../../ui/Markup';
-import { askForLeads } from './leadList';
+import { askForLeads, refreshLeads } from './leadList';
 import { findByBadge } from './whoseBadge';
 
 /** What the staff of a stand have recorded about somebody. */
@@ -88,6 +90,8 @@ async function deliver(lead: CapturedLead) {
   tried.add(lead.id);
   await postLeadResponse({ exhibitionId, contactId, leadManagementResponseId }, responseValues);
   forget(lead);
+  // Without delay, or whoever opens the lead again would see the answers from before their change.
+  refreshLeads();
 }
 
 /** The platform knows nobody whom these answers could be about. */
@@ -99,9 +103,28 @@ function giveUp(lead: CapturedLead) {
 
 const CLOCKS_DIFFER_MS = 60_000;
 
-/** The id under which the platform has it: the same answers then replace themselves. */
-async function findArrived({ exhibitionId, capturedAt }: CapturedLead, contactId: string) {
-  const isSame = ({ ContactId, ExhibitionId, Date: date }: ViewLead) =>
-    ContactId === contactId && ExhibitionId === exhibitionId && Date.parse(date ?? '') > capturedAt - CLOCKS_DIFFER_MS;
+/** The id under which the platform has it: the same answers then replace themselves, and never a colleague's. */
+async function findArrived(lead: CapturedLead, contactId: string) {
+  const isSame = ({ ContactId, ExhibitionId, Date: date, Questions }: ViewLead) =>
+    ContactId === contactId &&
+    ExhibitionId === lead.exhibitionId &&
+    Date.parse(date ?? '') > lead.capturedAt - CLOCKS_DIFFER_MS &&
+    holdsAnswersOf(lead, Questions);
   return (await askForLeads()).find(isSame)?.Id;
+}
+
+/** What the form holds, as it takes it back. */
+export const answersOf = ({ responseValues }: CapturedLead) =>
+  Object.entries(jsonOf<Record<string, Answer['value']>>(responseValues) ?? {}).map(([questionId, value]) => ({
+    questionId,
+    value,
+  }));
+
+/** The questions of a lead that the platform lists hold what was answered to them. */
+function holdsAnswersOf(lead: CapturedLead, questions: ViewLead['Questions']) {
+  if (!questions) return false;
+  const [listed, own] = [null, answersOf(lead)].map((answers) =>
+    new SurveyForm([...questions], { answers, datesStartEmpty: true }).fields.map(({ value }) => value),
+  );
+  return JSON.stringify(listed) === JSON.stringify(own);
 }

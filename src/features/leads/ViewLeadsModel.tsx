@@ -1,15 +1,12 @@
 import { computed } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { isOnline } from '../../core/offline/connection';
-import { jsonOf } from '../../core/outsideData';
 import type { MobileAppComponent } from '../../core/records';
 import type { ViewLead } from '../../data/records/people';
 import type { Card } from '../../navigation/cards/Card';
-import type { LeadQuestion } from '../../subjects/leads/leadQuestions';
 import { ListModel } from '../../subjects/lists/ListModel';
-import type { Answer } from '../../subjects/surveys/SurveyForm';
 import type { ListSource } from '../../ui/list/lines';
-import { type CapturedLead, lookForWaitingLeads, waitingLeads } from './CapturedLeads';
+import { answersOf, type CapturedLead, lookForWaitingLeads, waitingLeads } from './CapturedLeads';
 import { readQuestions } from './configuration';
 import { LeadPage } from './LeadPage';
 import { leadsOf } from './leadList';
@@ -58,7 +55,7 @@ export class ViewLeadsModel extends ListModel<ViewLead> {
   override async onTap(lead: ViewLead) {
     const { component, stack } = this.card;
     const { Id, ContactId, ExhibitionId } = lead;
-    const questions = (lead.Questions as LeadQuestion[] | null | undefined) ?? (await readQuestions());
+    const questions = lead.Questions ?? (await readQuestions());
     const waiting = waitingLeads.peek().findLast(({ leadManagementResponseId }) => leadManagementResponseId === Id);
     stack.push(() => (
       <LeadPage
@@ -83,10 +80,3 @@ const asListed = ({ id, person, exhibitionId }: CapturedLead): ViewLead => ({
   ContactId: person.Id,
   ExhibitionId: exhibitionId,
 });
-
-/** What the form holds, as it takes it back. */
-const answersOf = ({ responseValues }: CapturedLead) =>
-  Object.entries(jsonOf<Record<string, Answer['value']>>(responseValues) ?? {}).map(([questionId, value]) => ({
-    questionId,
-    value,
-  }));

@@ -3,7 +3,7 @@ import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
 import { carryOut } from '../../core/waiting/duties';
 import { whenAtRest } from '../../core/waiting/whenAtRest';
-import { sendCapturedLeads, waitingLeads } from './CapturedLeads';
+import { sendCapturedLeads } from './CapturedLeads';
 import { getScanner, loadConfiguration } from './configuration';
 import { refreshLeads } from './leadList';
 
@@ -13,12 +13,6 @@ export async function followLeads() {
   if (!getUserDetails()?.ExhibitorGroupCoordintatorId) return;
   const scanner = getScanner();
   await whenAtRest();
-  if (scanner) loadConfiguration(scanner.Id).catch(noteFailure);
-  // Without delay, or whoever opens a lead again would see the answers from before their change.
-  carryOut({
-    while: () => isOnline() && waitingLeads.value.length === 0,
-    run: () => void refreshLeads().catch(noteFailure),
-  });
+  if (scanner) loadConfiguration(scanner.Id).catch((error) => logFailure('Reading the stands ahead', error));
+  carryOut({ while: isOnline, run: () => void refreshLeads() });
 }
-
-const noteFailure = (error: unknown) => logFailure('Reading leads ahead', error);

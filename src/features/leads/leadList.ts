@@ -1,5 +1,6 @@
 import { getUserDetails } from '../../core/attendee';
 import { getComponentsOf } from '../../core/event';
+import { CatchUp } from '../../core/hub/CatchUp';
 import type { ViewLead } from '../../data/records/people';
 import { RecordStore } from '../../data/stores/RecordStore';
 import { storeOfEach } from '../../data/stores/storeOfEach';
@@ -10,15 +11,6 @@ class LeadStore extends RecordStore<ViewLead> {
   override load() {
     return super.load({ exhibitorGroupCoordintatorId: getUserDetails()?.ExhibitorGroupCoordintatorId });
   }
-
-  /** The latest leads may be on the last page. */
-  async loadAllPages() {
-    await this.load();
-    for (let known = 0; known < this.records.length; await this.request) {
-      known = this.records.length;
-      this.nextPage();
-    }
-  }
 }
 
 /** What the company's stands have captured, as the platform knows it. */
@@ -26,16 +18,19 @@ export const leadsOf = storeOfEach((id) => new LeadStore(ViewLeads, id));
 
 const getListComponent = () => getComponentsOf('ViewLeads').at(0);
 
-export async function refreshLeads() {
+const changes = new CatchUp(async () => {
   const component = getListComponent();
   if (component) await leadsOf(component.Id).load();
-}
+});
+
+/** Brings the list what the platform has got since. */
+export const refreshLeads = () => changes.run();
 
 /** As the platform has them now. None in an event that shows nobody their leads. */
 export async function askForLeads() {
   const component = getListComponent();
   if (!component) return [];
   const store = new LeadStore(ViewLeads, component.Id); // where no other request can overtake this one
-  await store.loadAllPages();
+  await store.load();
   return store.records;
 }

@@ -1,6 +1,7 @@
 import { getMessage } from '../../core/app';
 import { deviceNow } from '../../core/time/now';
 import type { Place } from '../../navigation/Place';
+import { checkMayAnswer } from './checkMayAnswer';
 import type { ExitSurvey } from './ExitSurvey';
 import { surveyOf } from './submission/surveyOf';
 import { isSubmitted, type SurveyedItem } from './submissions';
@@ -16,7 +17,10 @@ interface Props {
 export function StartSurveyButton({ item, place, exitSurvey }: Props) {
   const hasBegun = Boolean(item.EventTimeZoneStartDate) && Number(item.EventTimeZoneStartDate) <= deviceNow();
   if (!surveyOf(item) || !hasBegun || isSubmitted(item)) return null;
-  const start = () => exitSurvey?.checkSessionSurvey() || place.push('startSurvey', { item });
+  async function start() {
+    if (!(await checkMayAnswer()) || exitSurvey?.checkSessionSurvey()) return;
+    place.push('startSurvey', { item });
+  }
   return (
     <button type="button" class="nicButtonMajor startSurveyButton" onClick={start}>
       {getMessage('StartSurvey', 'Start Survey')}

@@ -89,9 +89,12 @@ describe('a list', () => {
   });
 
   it('passes over a row that opens nothing', async () => {
-    show({ source: { ...source, opens: ({ Id }) => Id !== '1' }, onTap() {} });
+    const onTap = vi.fn();
+    show({ source: { ...source, opens: ({ Id }) => Id !== '1' }, onTap });
     await expect.poll(() => row('Person 2')).toBeDefined();
     expect(row('Person 1')?.role).toBeNull();
+    row('Person 1')?.click();
+    expect(onTap).not.toHaveBeenCalled();
     row('Person 0')?.focus();
     await userEvent.keyboard('{ArrowDown}');
     await expect.poll(() => document.activeElement).toBe(row('Person 2'));

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef } from 'preact/hooks';
 import { type LineLook, ListLine } from './ListLine';
 import { ListPosition } from './ListPosition';
-import { isRow, type ListSource, opens, toLines } from './lines';
+import { type ListSource, opens, toLines } from './lines';
 import { type PullTexts, PullToRefresh } from './PullToRefresh';
 import { usePace } from './usePace';
 import { indexOf, useRowFocus } from './useRowFocus';
@@ -69,7 +69,7 @@ export function List<Item extends object>(props: ListProps<Item>) {
 
   function onClick({ target }: MouseEvent) {
     const line = lines[indexOf(target)];
-    if (!onTap || !isRow(line) || !(target instanceof Element)) return;
+    if (!onTap || !opens(line) || !(target instanceof Element)) return;
     const part = target.closest<HTMLElement>('[data-part]')?.dataset.part;
     if (part || !target.closest(CONTROLS)) onTap(line.item, part);
   }

@@ -4,8 +4,8 @@ import type { SessionSurvey } from '../../../data/records/live';
 import { SessionSurveys } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';
 import { ListModel } from '../../../subjects/lists/ListModel';
+import { checkMayAnswer } from '../../../subjects/surveys/checkMayAnswer';
 import { isSubmitted } from '../../../subjects/surveys/submissions';
-import { isHeading } from '../sessions/SessionFacts';
 import { SessionStore } from '../sessions/SessionStore';
 import { hasBegun } from '../sessions/timeWindows';
 import { SessionSurveyPage } from './SessionSurveyPage';
@@ -18,7 +18,7 @@ export class SessionSurveysModel extends ListModel<SessionSurvey> {
     this.store.filter('open', (row) => hasBegun(row, deviceNow()) && !isSubmitted(row));
   }
 
-  override onTap(row: SessionSurvey) {
-    if (!isHeading(row)) this.card.stack.push(() => h(SessionSurveyPage, { row, card: this.card }));
+  override async onTap(row: SessionSurvey) {
+    if (await checkMayAnswer()) this.card.stack.push(() => h(SessionSurveyPage, { row, card: this.card }));
   }
 }

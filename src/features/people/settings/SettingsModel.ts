@@ -39,13 +39,15 @@ declare module '../../../core/records' {
 
 /** How the attendee appears, what they share, and their own settings: their record, with what they are changing. */
 export class SettingsModel {
-  /** Empty until the platform has answered. */
-  private readonly consent = signal<AttendeeAppConsentData>({});
+  private readonly loads = new Turns();
+  /** Null until the platform has answered. */
+  private readonly consent = signal<AttendeeAppConsentData | null>(null);
   /** As they stand in the attendee's record, which follows the platform. */
   private readonly saved = computed(() => {
     const attendee = getUserDetails();
-    const proposal = proposalOf(this.consent.value, this.card.component.PrivacyDefault);
-    return attendee && withChanges(choicesOf(attendee), proposal);
+    const isUnknown = !this.consent.value && (this.loads.isWaiting.value || mustAnswer(attendee));
+    const proposal = proposalOf(this.consent.value ?? {}, this.card.component.PrivacyDefault);
+    return attendee && withChanges(choicesOf(attendee), isUnknown ? { consentGiven: undefined } : proposal);
   });
   private readonly changes = signal<Changes>({});
   readonly choices = computed(() => this.saved.value && withChanges(this.saved.value, this.changes.value));
@@ -56,13 +58,12 @@ export class SettingsModel {
   readonly hasAnswers = signal(false);
 
   /** The attendee gets nowhere else before a save. */
-  readonly isForced = computed(() => isForced(this.consent.value, getUserDetails()));
+  readonly isForced = computed(() => !isWaiting.value && isForced(this.consent.value, getUserDetails()));
   readonly isSaving = signal(false);
   readonly hasUnsaved = computed(() => {
     const isChanged = JSON.stringify(this.saved.value) !== JSON.stringify(this.choices.value);
     return !this.isSaving.value && (isChanged || this.hasNewAnswers());
   });
-  private readonly loads = new Turns();
   readonly dispose = whenBackOnline(() => this.card.shown.peek() && this.load());
 
   constructor(readonly card: Card) {}
@@ -86,7 +87,7 @@ export class SettingsModel {
     const choices = this.choices.peek();
     if (!choices || this.isSaving.peek()) return;
     this.isSaving.value = true;
-    if (choices.consentGiven || (await this.confirmWithdrawal())) {
+    if (await this.confirmDecision(choices)) {
       const report = { what: 'Saving the settings', text: getMessage('UpdateFailed') };
       await underBriefMask(() => this.save(choices), report);
     }
@@ -101,7 +102,7 @@ export class SettingsModel {
     const isCurrent = saves.begin();
     const consent = await this.loadConsent();
     const attendee = getUserDetails();
-    if (!consent || !attendee || !isInTurn()) return;
+    if (!isInTurn() || !consent || !attendee) return;
     if (!isCurrent()) return this.load();
     // What still waits on this device holds a decision, though the platform knows of none yet.
     this.consent.value = isWaiting.peek() ? { ...consent, AttendeeAppConsent: undefined } : consent;
@@ -138,13 +139,22 @@ export class SettingsModel {
   private newAnswers = () => newIn(this.profile.value?.values() ?? {}, this.savedAnswers.value);
   private hasNewAnswers = () => Object.keys(this.newAnswers()).length > 0;
 
-  private async confirmWithdrawal() {
-    const { WithdrawConsentConfirmationHeading: heading, WithdrawConsentConfirmationText: text } = this.consent.peek();
+  /** Who has left it as it was isn't asked again. */
+  private async confirmDecision({ consentGiven }: Choices) {
+    const isNew = this.isUndecided() || consentGiven !== this.saved.peek()?.consentGiven;
+    if (!isNew || consentGiven) return true;
+    if (consentGiven === undefined) {
+      const text = getMessage('PleaseChooseOptionAbove', 'Please choose how you want to appear.');
+      MessageBox.alert(getMessage('Error', 'Error'), text);
+      return false;
+    }
+    const { WithdrawConsentConfirmationHeading: heading, WithdrawConsentConfirmationText: text } =
+      this.consent.peek() ?? {};
     return !(heading || text) || MessageBox.confirm(heading ?? '', text ?? '');
   }
 
   private isUndecided() {
-    const { AttendeeAppConsent: decision } = this.consent.peek();
+    const { AttendeeAppConsent: decision } = this.consent.peek() ?? {};
     return decision ? decision === 'NoneConsentRecorded' : mustAnswer(getUserDetails());
   }
 
@@ -161,7 +171,7 @@ export class SettingsModel {
       const promise = getMessage('OfflineSettings', 'Your changes will be sent when you are online again.');
       MessageBox.alert(getMessage('Offline', 'Offline'), promise);
     }
-    const AttendeeAppConsent = choices.consentGiven ? 'ConsentGiven' : 'ConsentWithdrawn';
+    const AttendeeAppConsent = getUserDetails()?.ConsentGiven ? 'ConsentGiven' : 'ConsentWithdrawn';
     this.consent.value = { ...this.consent.peek(), AttendeeAppConsent };
     this.savedAnswers.value = { ...this.savedAnswers.peek(), ...answers };
     // Whoever went on typing during a slow save isn't done with the page.

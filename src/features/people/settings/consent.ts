@@ -12,8 +12,8 @@ export type AttendeeAppConsentData = Partial<ShareFlags> & {
 
 /** All that the page saves, but for the profile answers. */
 export interface Choices {
-  /** Full details, or else a short name. */
-  consentGiven: boolean;
+  /** Full details, or else a short name. Undefined while it isn't known what they have chosen, if anything. */
+  consentGiven: boolean | undefined;
   shares: ShareFlags;
   bio: string;
   links: Links;
@@ -73,8 +73,9 @@ export const isFullNameLocked = ({ consentGiven, shares }: Choices) => consentGi
 export const mustAnswer = (attendee: UserDetails | null) =>
   Boolean(attendee?.ForceAppConsentOnLogin && attendee.ForceAppConsentOnLoginNew);
 
-export const isForced = (reply: AttendeeAppConsentData, attendee: UserDetails | null) =>
-  mustAnswer(attendee) && reply.AttendeeAppConsent === 'NoneConsentRecorded';
+/** Also while nobody can say whether they have answered elsewhere. */
+export const isForced = (reply: AttendeeAppConsentData | null, attendee: UserDetails | null) =>
+  mustAnswer(attendee) && (reply?.AttendeeAppConsent ?? 'NoneConsentRecorded') === 'NoneConsentRecorded';
 
 interface Context {
   componentId: string;

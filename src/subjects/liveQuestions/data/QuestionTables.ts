@@ -6,6 +6,7 @@ import type { Keys } from '../../../data/cloud/CloudTable';
 import { eventTable } from '../../../data/cloud/eventTable';
 import { where } from '../../../data/cloud/values';
 import type { LiveQuestionVote } from '../../../data/records/live';
+import { ownAmong } from './ownKeys';
 import { recounted, toQuestion, type Vote, voteOf } from './questions';
 
 declare module '../../../core/records' {
@@ -62,11 +63,12 @@ export class QuestionTables {
     return Boolean(this.token('read'));
   }
 
-  /** The approved questions. After a failure: as far as they came. */
+  /** The approved questions, and the attendee's own that aren't. After a failure: as far as they came. */
   async read(): Promise<{ questions: LiveQuestionVote[]; failure?: unknown }> {
     const rows: Keys[] = [];
     const votes = new Map<string, Vote>();
     const outcomes = await Promise.allSettled([this.readQuestions(rows), this.readVotes(votes)]);
+    outcomes.push(...(await Promise.allSettled([this.readWaiting(rows, votes)])));
     return {
       questions: rows.map((row) => toQuestion({ ...row }, votes.get(voteKeys(row).RowKey) ?? null)),
       failure: outcomes.find((outcome) => outcome.status === 'rejected')?.reason,
@@ -139,6 +141,16 @@ export class QuestionTables {
   private async readQuestions(into: Keys[]) {
     const condition = where`PartitionKey eq ${this.partitionKey} and Approved eq true`;
     for await (const rows of this.questions('read').pages({ condition })) into.push(...rows);
+  }
+
+  /** Who asks has voted for it: the votes lead to the attendee's questions that the host hasn't approved yet. */
+  private async readWaiting(into: Keys[], votes: ReadonlyMap<string, Vote>) {
+    const approved = new Set(into.map((row) => voteKeys(row).RowKey));
+    const others = [...votes.keys()].filter((key) => !approved.has(key));
+    const own = await ownAmong(others.map((key) => key.slice(`${this.partitionKey}_`.length)));
+    const read = (key: string) =>
+      this.questions('read').all({ condition: where`PartitionKey eq ${this.partitionKey} and RowKey eq ${key}` });
+    into.push(...(await Promise.all(own.map(read))).flat());
   }
 
   private async readVotes(into: Map<string, Vote>) {

@@ -29,7 +29,7 @@ export async function keysFor(questionId: string, isAnonymous: boolean) {
 }
 
 /** Finds out which anonymous questions the attendee has asked, perhaps on another device. */
-export async function recogniseOwn(questions: readonly LiveQuestionVote[]) {
+export async function recogniseOwn(questions: readonly Pick<LiveQuestionVote, 'RowKey' | 'Details'>[]) {
   const unknown = questions.filter(({ RowKey, Details }) => !Details && !seen.has(RowKey));
   if (unknown.length === 0) return;
   for (const { RowKey } of unknown) seen.add(RowKey);
@@ -39,6 +39,12 @@ export async function recogniseOwn(questions: readonly LiveQuestionVote[]) {
   } catch (error) {
     logFailure('Recognising own questions', error);
   }
+}
+
+/** Of the keys of questions, those of the attendee's own. */
+export async function ownAmong(keys: readonly string[]) {
+  await recogniseOwn(keys.map((RowKey) => ({ RowKey, Details: null })));
+  return keys.filter((RowKey) => isMine({ RowKey }));
 }
 
 function addOwn(keys: string[]) {

@@ -1,5 +1,5 @@
 import { getMessage, getQueryString } from '../../../core/app';
-import { getMyContactId, loggedIn } from '../../../core/attendee';
+import { getMyContactId } from '../../../core/attendee';
 import { getEventId } from '../../../core/event';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
@@ -29,9 +29,9 @@ export function submitSurvey(item: SurveyedItem, form: SurveyForm) {
 }
 
 async function submit(item: SurveyedItem, form: SurveyForm): Promise<Outcome> {
-  const refusal = refusalOf(form);
-  if (refusal) {
-    MessageBox.alert(getMessage('Error', 'Error'), refusal);
+  if (!form.checkMandatory()) {
+    const text = getMessage('PleaseCompleteAllFields', 'Please complete all required fields.');
+    MessageBox.alert(getMessage('Error', 'Error'), text);
     return 'refused';
   }
   try {
@@ -47,11 +47,6 @@ async function submit(item: SurveyedItem, form: SurveyForm): Promise<Outcome> {
   recordSubmission(item);
   dropDraft(item);
   return 'done';
-}
-
-function refusalOf(form: SurveyForm) {
-  if (!loggedIn()) return getMessage('LogInToAnswerSurvey', 'Please log in to send your answers.');
-  return form.checkMandatory() ? null : getMessage('PleaseCompleteAllFields', 'Please complete all required fields.');
 }
 
 async function send(response: SurveyResponse) {

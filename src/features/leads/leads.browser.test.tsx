@@ -1,0 +1,78 @@
+import '../../../resources/styles.css';
+import { render } from 'preact';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { setAppConfiguration } from '../../core/app';
+import type { MobileAppConfiguration } from '../../core/records';
+import { Card } from '../../navigation/cards/Card';
+import { LayersView } from '../../ui/layers/LayersView';
+import { Pages } from '../../ui/pages/Pages';
+import { captureLead, sendCapturedLeads, waitingLeads } from './CapturedLeads';
+import { LeadPage } from './LeadPage';
+
+const QUESTION = {
+  QuestionId: 'wish',
+  QuestionType: 6,
+  ValidResponseOptions: ['call', 'visit'].map((wish) => ({ Item1: wish, Item2: `A ${wish}` })),
+};
+const lead = { exhibitionId: 'stand', badge: { text: 'code', componentId: 'scanner' }, leadManagementResponseId: '' };
+const person = { Id: 'visitor', FirstName: 'Freja' };
+
+/** What the platform lists, by the id of the lead. */
+let listed: Record<string, string>;
+let isCutOff: boolean;
+let replaced: (string | null)[];
+
+beforeEach(() => {
+  setAppConfiguration({
+    WebApiUri: location.origin,
+    UserDetails: { Id: 'me', SessionId: 'session' },
+    MobileAppPreferences: { EventId: 'event' },
+    MobileAppComponents: [{ Id: 'leads', Type: 'ViewLeads' }],
+  } as unknown as MobileAppConfiguration);
+  listed = {};
+  isCutOff = false;
+  replaced = [];
+  vi.stubGlobal('fetch', async (_: string, { method, body }: RequestInit) => {
+    if (isCutOff) throw new TypeError('Failed to fetch');
+    if (method === 'POST') replaced.push(new URLSearchParams(String(body)).get('leadManagementResponseId'));
+    const leads = Object.entries(listed).map(([Id, wish]) => ({
+      Id,
+      ContactId: person.Id,
+      ExhibitionId: lead.exhibitionId,
+      Date: new Date().toISOString(),
+      Questions: [{ ...QUESTION, ValidResponses: [wish] }],
+    }));
+    return Response.json({ data: leads });
+  });
+});
+
+it.each([
+  ['its own, which has arrived', { theirs: 'visit', own: 'call' }, 'own'],
+  ['no colleague’s about the same visitor', { theirs: 'visit' }, ''],
+])('a lead that is sent again replaces %s', async (_, arrived, expected) => {
+  isCutOff = true;
+  expect(await captureLead({ ...lead, person, responseValues: '{"wish":"call"}' })).toBe('waiting');
+  isCutOff = false;
+  listed = arrived;
+  await sendCapturedLeads();
+  await expect.poll(() => waitingLeads.value).toEqual([]);
+  expect(replaced).toEqual([expected]);
+});
+
+it('asks before answers about a visitor are thrown away', async () => {
+  document.body.style.cssText = 'display: flex; flex-direction: column; height: 800px';
+  const card = new Card({ id: 'leads', component: { Id: 'leads', Type: 'ViewLeads', Heading: 'Leads' } }, () => null);
+  card.stack.push(() => <LeadPage person={person} questions={[QUESTION]} lead={lead} place={card} />);
+  render(
+    <>
+      <Pages stack={card.stack} backLabel="Back" />
+      <LayersView />
+    </>,
+    document.body,
+  );
+  await page.getByLabelText('A visit').click();
+  const left = card.stack.back();
+  await page.getByRole('button', { name: 'Stay' }).click();
+  expect([await left, card.stack.depth]).toEqual([false, 2]);
+});
