@@ -26,8 +26,7 @@ export async function scanAndConnect() {
   if (await confirmAdding(contact)) await createScannedContactConnection(contact);
 }
 
-const tellKnown = (contact: MeetingHubContact) =>
-  MessageBox.alert(getMessage('Confirm', 'Confirm'), alreadyKnownText(contact));
+const tellKnown = (contact: MeetingHubContact) => MessageBox.alert('', alreadyKnownText(contact));
 
 async function createScannedContactConnection(contact: MeetingHubContact) {
   const scanned = {
