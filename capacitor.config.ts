@@ -27,6 +27,8 @@ export default {
   plugins: {
     // An open app shows its pushes itself.
     PushNotifications: { presentationOptions: ['badge', 'sound'] },
+    // The page says the same, but only once it is there.
+    SystemBars: { initialViewportFitValueHint: 'cover' },
   },
 } satisfies CapacitorConfig;
 
@@ -58,6 +60,8 @@ export const ios = {
     ],
   },
   transport: { NSAllowsLocalNetworking: isUnencrypted },
+  /** The store asks at every upload that doesn't say it. The app uses what the system brings. */
+  hasOwnEncryption: false,
 };
 
 /** Links of these schemes open the app. The organisation's sign-in comes back by one of its own. */

@@ -87,6 +87,7 @@ it('gives each of two the other’s card, and both of them points', async () => 
   await scan(mateo, 'Greta');
   await mateo.getByRole('dialog', { name: 'Done' }).getByRole('button', { name: 'OK' }).click();
   await mateo.locator('.scannedContacts').getByText('Greta Lindqvist').click();
+  await mateo.getByText('greta@example.com').waitFor();
   await mateo.getByPlaceholder('Add your notes here...').fill('Oldest tree: 412');
   await back(mateo);
 
@@ -113,6 +114,12 @@ it('gives each of two the other’s card, and both of them points', async () => 
   await back(mateo);
   await expect.poll(notes).toEqual(['Write to her']);
   expect((await rows())[0]?.Details).toContain('Lindqvist');
+
+  // The two have never met before.
+  await scan(mateo, 'Ida');
+  await mateo.getByRole('dialog', { name: 'Done' }).getByRole('button', { name: 'OK' }).click();
+  await mateo.locator('.scannedContacts').getByText('Ida Bruun').click();
+  await mateo.getByText('ida@example.com').waitFor();
 });
 
 it('hears of somebody who has registered a minute ago', async () => {

@@ -63,8 +63,10 @@ it('gives the last chair to one of two, and tells the other', async () => {
   ).toBe(0);
 });
 
-it('keeps an invitation to a table that has filled up, until there is room again', async () => {
-  const page = await openDinnerOf('Mateo');
+it('keeps an invitation to a table that has filled up, until it is accepted on one of two devices', async () => {
+  const [page, other] = await Promise.all([openDinnerOf('Mateo'), openDinnerOf('Mateo')]);
+  await tap(other, /^Femke Postma/);
+  await onTop(other).getByRole('textbox').fill('Gladly');
   await play('Rowan', 'fill');
   await tap(page, /^Femke Postma/);
   await tap(page, 'Accept Invitation');
@@ -74,6 +76,10 @@ it('keeps an invitation to a table that has filled up, until there is room again
   await tap(page, 'Accept Invitation');
   await onTop(page).getByRole('button', { name: 'Rowan - Change table' }).waitFor();
   await onTop(page).getByText('Accepted').waitFor();
+
+  await onTop(other).getByText('Accepted').waitFor();
+  await back(other);
+  await onTop(other).getByRole('heading', { name: 'Canopy Dinner', level: 1 }).waitFor();
 });
 
 const focused = (page: Page) =>

@@ -1,6 +1,6 @@
 import { copyFileSync, existsSync } from 'node:fs';
 import config, { android, given, schemes } from '../../capacitor.config';
-import { drawIcon } from './drawIcon';
+import { drawIcon, drawPushIcon } from './drawIcon';
 import { add, edit, set } from './edit';
 
 /** What the push service gives out for an Android app. It lies beside package.json. */
@@ -13,6 +13,12 @@ const OPENED_BY_LINKS = `
                 <category android:name="android.intent.category.BROWSABLE" />
                 <data android:scheme="@string/custom_url_scheme" />
             </intent-filter>
+`;
+
+const PUSH_ICON = `
+        <meta-data
+            android:name="com.google.firebase.messaging.default_notification_icon"
+            android:resource="@drawable/push" />
 `;
 
 export async function furnishAndroid(folder: string) {
@@ -32,6 +38,7 @@ export async function furnishAndroid(folder: string) {
   edit(
     `${folder}/app/src/main/AndroidManifest.xml`,
     add(OPENED_BY_LINKS, { before: '\n        </activity>' }),
+    add(PUSH_ICON, { before: '    </application>' }),
     ...android.permissions.map((name) =>
       add(`    <uses-permission android:name="android.permission.${name}" />\n`, { before: '</manifest>' }),
     ),
@@ -52,6 +59,7 @@ export async function furnishAndroid(folder: string) {
     add('    <files-path name="app_files" path="." />\n', { before: '</paths>' }),
   );
   await drawIcon(`${folder}/app/src/main/res`);
+  await drawPushIcon(`${folder}/app/src/main/res`);
 }
 
 /** Android's own reader takes some signs for commands. */

@@ -26,6 +26,7 @@ export async function furnishIos(folder: string) {
     CFBundleDisplayName: config.appName,
     CFBundleURLTypes: [{ CFBundleURLName: config.appId, CFBundleURLSchemes: Object.values(schemes) }],
     NSAppTransportSecurity: ios.transport,
+    ITSAppUsesNonExemptEncryption: ios.hasOwnEncryption,
   });
   // Xcode signs what goes to the store for the real push service.
   changePlist(`${app}/App.entitlements`, { 'aps-environment': 'development' });

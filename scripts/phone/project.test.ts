@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DOMParser } from '@xmldom/xmldom';
@@ -37,6 +37,8 @@ it('makes an Android project that can call, scan and open links, and renews it',
   expect(named('uses-permission')).toEqual(
     ['INTERNET', 'CAMERA', 'RECORD_AUDIO', 'MODIFY_AUDIO_SETTINGS'].map((name) => `android.permission.${name}`),
   );
+  expect(named('meta-data')).toContain('com.google.firebase.messaging.default_notification_icon');
+  expect(existsSync(join(folder, 'android/app/src/main/res/drawable-xxxhdpi/push.png'))).toBe(true);
   expect(named('action')).toEqual(['android.intent.action.MAIN', 'android.intent.action.VIEW']);
 
   const strings = new DOMParser().parseFromString(read('android/app/src/main/res/values/strings.xml'), 'text/xml');
@@ -61,6 +63,7 @@ it('makes an iOS project that may ask for what it needs, gets pushes and opens l
     NSPhotoLibraryUsageDescription: expect.any(String),
     NSPhotoLibraryAddUsageDescription: expect.any(String),
     NSBluetoothAlwaysUsageDescription: expect.any(String),
+    ITSAppUsesNonExemptEncryption: false,
     CFBundleURLTypes: [{ CFBundleURLSchemes: ['trees', 'msauth.trees'] }],
     UILaunchStoryboardName: 'LaunchScreen',
   });

@@ -25,7 +25,6 @@ const IPAD_DELAY_MS = 500;
 
 /** From an opened page to the first screen. */
 export async function launch() {
-  coverWholeDisplay();
   if (LoginHelper.checkPrivateBrowsingMode()) return;
   if (!shell.isNative && !getQueryString('id') && !getQueryString('appCode')) await returnToHeldEvent();
   const prepared = Promise.all([isIpad() && delay(IPAD_DELAY_MS - performance.now()), warmUp().catch(logWarmUp)]);
@@ -67,12 +66,6 @@ async function warmUp() {
 
 /** Whatever failed is tried again, and reported, when it is needed. */
 const logWarmUp = (error: unknown) => logFailure('Preparing the start', error);
-
-/** Reaches under a notch and around rounded corners. */
-function coverWholeDisplay() {
-  const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]');
-  if (viewport) viewport.content += ', viewport-fit=cover';
-}
 
 /** A build for one event always opens that event, whatever was opened before. */
 function storeSingleEvent() {

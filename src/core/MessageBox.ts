@@ -8,13 +8,9 @@ import * as IconHelper from './theme/IconHelper';
  * anything that comes from elsewhere is escaped by the caller (`escapeHtml`).
  */
 
-const ALERT_HEIGHT = 200;
-const PROMPT_HEIGHT = 285;
-
 interface AlertOptions {
   /** No OK: the caller ends the box with `hide`. */
   hideOk?: boolean;
-  fullHeight?: boolean;
   /** Lends the heading its icon. */
   component?: MobileAppComponent;
   /** Style classes; a single blank shows no icon. */
@@ -30,7 +26,6 @@ export function alert(title: string | null, message: string | null, options: Ale
     icon: options.headingIcon || iconOf(options.component ?? activeComponent() ?? logInComponent()),
     buttons: options.hideOk ? [] : [ok],
     waitText: options.hideOk ? getMessage('PleaseWait', 'Please Wait ...') : undefined,
-    maxHeight: options.fullHeight ? undefined : ALERT_HEIGHT,
     escapeButton: options.hideOk ? undefined : 'ok',
   });
 }
@@ -54,7 +49,6 @@ export async function confirm(title: string | null, message: string | null, opti
     message: message ?? '',
     icon: options.headingIcon || iconOf(activeComponent()),
     buttons: options.reversed ? [yes, no] : [no, yes],
-    maxHeight: ALERT_HEIGHT,
     escapeButton: 'no',
     while: options.while,
   });
@@ -66,12 +60,11 @@ interface PromptSettings {
   message?: string | null;
   /** Cancel and Ok in place of Done. */
   actionPrompt?: boolean;
-  height?: number;
   field?: BoxField;
 }
 
 /** Answers the typed text, or null for none. Enter submits too, as a badge reader types it; Escape and Back give up. */
-export async function prompt({ title, message, actionPrompt, height, field = {} }: PromptSettings) {
+export async function prompt({ title, message, actionPrompt, field = {} }: PromptSettings) {
   const done = { id: 'done', text: getMessage('Done', 'Done'), bold: true };
   const cancel = { id: 'cancel', text: getMessage('Cancel', 'Cancel') };
   const ok = { id: 'ok', text: getMessage('Ok', 'OK'), bold: true };
@@ -81,7 +74,6 @@ export async function prompt({ title, message, actionPrompt, height, field = {} 
     icon: iconOf(activeComponent() ?? logInComponent()),
     buttons: actionPrompt ? [cancel, ok] : [done],
     textField: field,
-    maxHeight: height ?? (message ? PROMPT_HEIGHT : undefined),
     escapeButton: 'cancel',
   });
   const answer = await box.answered;

@@ -116,7 +116,6 @@ function showTerms() {
     icon: 'fas fa-microphone defaultIconColor',
     css: 'notificationPopup filterPopup',
     closeLabel: 'Close',
-    maxHeight: 400,
     escapeButton: 'close',
     content: () => Array.from({ length: 6 }, (_, index) => <p key={index}>{PARAGRAPH}</p>),
     buttons: [

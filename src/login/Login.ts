@@ -21,7 +21,6 @@ import { closeIfOver } from './opening/closing';
 
 const SIGN_IN_TIMEOUT_MS = 300_000;
 const SIGN_OUT_TIMEOUT_MS = 10_000;
-const RESET_PROMPT_HEIGHT = 300;
 const SLIDE_MS = 300;
 
 /** Signs in with a password. Answers, as markup, why the platform refused. */
@@ -108,7 +107,6 @@ export async function onResetPassword() {
         )
       : getMessage('EnterYourAccountEmailAddressAndClickOkToSendAPasswordResetEmailToYourEmailAccount'),
     actionPrompt: true,
-    height: RESET_PROMPT_HEIGHT,
     field: { label: getMessage('EmailAddress', 'Email address'), type: 'email' },
   });
   if (!accountEmail) return;

@@ -13,18 +13,19 @@ import { toContact } from '../../subjects/contacts/contacts';
 export async function findByBadge(text: string, componentId: string) {
   const store = new RecordStore(ScanLeads, componentId);
   await store.load({ filter: text });
-  const [person, ...others] = store.records;
-  return person && others.length === 0 ? person : null;
+  return onlyOne(store.records);
 }
+
+/** A badge that fits several people is nobody's: a lead in another's name is worse than none. */
+const onlyOne = <Someone>([person, ...others]: readonly Someone[]) => (person && others.length === 0 ? person : null);
 
 /** The same among those whom the device knows. A code holds the number on the badge, the contact id, or both. */
 async function findOnDevice(text: string): Promise<Person | null> {
   const codes = text.toLowerCase().split(',');
   const isMeant = (code: string | null | undefined) => Boolean(code) && codes.includes(String(code).toLowerCase());
-  for (const attendee of (await getAttendeeList()).values()) {
-    if (isMeant(attendee.ContactId) || isMeant(attendee.ContactIdentifier)) return toContact(attendee);
-  }
-  return null;
+  const attendees = Array.from((await getAttendeeList()).values());
+  const attendee = onlyOne(attendees.filter((each) => isMeant(each.ContactId) || isMeant(each.ContactIdentifier)));
+  return attendee && toContact(attendee);
 }
 
 /**

@@ -104,7 +104,6 @@ const QueueOnHomeScreen = () => (
   />
 );
 
-const ALERT_HEIGHT = 200;
 const READY = 'You have requested Live Support. A team member is ready to chat with you now.';
 
 /**
@@ -120,7 +119,6 @@ function showAlert() {
       { id: 'cancel', text: getMessage('Cancel', 'Cancel') },
       { id: 'accept', text: getMessage('Accept', 'Accept'), bold: true },
     ],
-    maxHeight: ALERT_HEIGHT,
   });
   box.answered.then((answer) => {
     if (answer === 'cancel') return cancelRequest();

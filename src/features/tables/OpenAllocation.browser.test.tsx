@@ -1,6 +1,6 @@
 import '../../../resources/styles.css';
 import { render } from 'preact';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
@@ -53,6 +53,8 @@ beforeEach(async () => {
   openCard();
 });
 
+afterEach(() => void vi.useRealTimers());
+
 function openCard() {
   const card = new Card({ id: crypto.randomUUID(), component }, TableAllocationsCard);
   card.shown.value = true;
@@ -66,6 +68,7 @@ function openCard() {
 }
 
 const press = (name: string | RegExp) => page.getByRole('button', { name }).click();
+const goBack = () => page.getByRole('button', { name: 'Back' }).last().click();
 
 async function join() {
   await press(/^Dinner/);
@@ -115,6 +118,62 @@ it('says so, too, when only the device’s own copy could be read', async () => 
   openCard();
   await press(/^Dinner/);
   await expect.element(page.getByText('This page may be out of date')).toBeVisible();
+});
+
+const invitation = { Id: 'asked', FirstName: 'Femke', FunctionRegistrationInvitedId: 'dinner', Status: 'Pending' };
+
+/** Their answer is refused, and the platform doesn't say why. */
+it.each([
+  ['it was withdrawn', { TableInvitations: [{ ...invitation, Status: 'Canceled' }] }, 'has been withdrawn', false],
+  ['it is gone', { TableInvitations: [] }, 'has been withdrawn', false],
+  ['another device was faster', { TableInvitations: [{ ...invitation, Status: 'Accepted' }] }, 'already', false],
+  ['the deadline has passed', { AllowTableSelection: false }, 'can’t be chosen', false],
+  ['the table is full', {}, 'no longer available', true],
+])('says why an invitation can’t be accepted when %s, and asks only about a note that is there', async (...given) => {
+  const [, change, reason, isAsked] = given;
+  const invited = { ...dinner, TableInvitations: [invitation] };
+  answers.GetTableAllocations = [invited];
+  openCard();
+  await press(/^Dinner/);
+  await press(/^Femke/);
+  await page.getByRole('textbox').fill('Gladly');
+  answers.AcceptTableInvitation = { ErrorMessage: 'No' };
+  answers.GetTableAllocations = [{ ...invited, ...change }];
+  await press('Accept Invitation');
+  await expect.element(page.getByRole('dialog')).toHaveTextContent(reason);
+  await press('OK');
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
+  await goBack();
+  if (isAsked) await press('Leave');
+  await expect.element(page.getByRole('heading', { name: 'Invitation', level: 1 })).not.toBeInTheDocument();
+});
+
+it('offers no table after the deadline, and asks nothing about one', async () => {
+  const deadline = Date.now() + 60_000;
+  answers.GetTableAllocations = [{ ...dinner, EventTimeZoneAllowTableSelectionToDate: deadline }];
+  openCard();
+  await press(/^Dinner/);
+  await press(/^No table/);
+  await press(/^Linden/);
+  await press('Join Linden');
+  await expect.element(page.getByRole('button', { name: 'Yes' })).toBeVisible();
+  vi.setSystemTime(deadline + 60_000);
+  document.dispatchEvent(new Event('visibilitychange'));
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
+  await expect.element(page.getByRole('button', { name: 'Join Linden' })).not.toBeInTheDocument();
+  await goBack();
+  await expect.element(page.getByRole('button', { name: /^Linden/ })).not.toBeInTheDocument();
+  expect(asked).not.toContain('AllocateToTable');
+});
+
+it('lets somebody’s guest see their seat, and change nothing', async () => {
+  const seats = { Tables: [free], ChairAllocations: [{ Id: 'chair', TableId: free.Id, GuestId: guest.Id }] };
+  answers.GetTableAllocations = [{ ...dinner, ...seats, GuestOf: true, FunctionGuestNamesMethod: 'MapToContact' }];
+  openCard();
+  await press(/^Dinner/);
+  await expect.element(page.getByText('Linden')).toBeVisible();
+  const buttons = document.querySelectorAll('.page:not([inert]) .page__content button');
+  expect(Array.from(buttons, ({ textContent }) => textContent)).toEqual(['View My Table']);
 });
 
 it('goes back to the function when the seats were taken although no answer came', async () => {

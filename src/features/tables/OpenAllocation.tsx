@@ -1,6 +1,11 @@
 import { computed, signal } from '@preact/signals';
 import type { ComponentChild } from 'preact';
+import { getMessage } from '../../core/app';
+import { ownDevices, tellOwnDevices } from '../../core/hub/ownDevices';
+import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
+import * as MessageBox from '../../core/MessageBox';
+import { deviceNow } from '../../core/time/now';
 import { endsInTime } from '../../core/waiting/patience';
 import { underMask } from '../../core/waiting/underMask';
 import type { TableAllocation } from '../../data/records/tables';
@@ -9,6 +14,8 @@ import type { RecordStore } from '../../data/stores/RecordStore';
 import type { Card } from '../../navigation/cards/Card';
 import type { PageEntry } from '../../ui/pages/PageStack';
 import { TableAllocationPage } from './allocation/TableAllocationPage';
+import { isChoiceOpen } from './seats';
+import type { Outcome } from './TableAllocationHelper';
 
 /** An attendee changes one thing at a time, whatever the screen's mask lets through. */
 const isChanging = signal(false);
@@ -26,6 +33,8 @@ export class OpenAllocation {
   );
   /** As the platform last told it. */
   readonly allocation = computed(() => this.listed.value ?? this.first);
+  /** Seats are chosen now. It ends while somebody looks at them. */
+  readonly isOpen = computed(() => isChoiceOpen(this.allocation.value, deviceNow()));
   readonly isOutdated = computed(() => this.listed.value === null || this.store.isOutdated.value);
   private page?: PageEntry;
 
@@ -55,19 +64,35 @@ export class OpenAllocation {
   /** To the registration's page, or to the list when that lacks the registration by now. */
   readonly goBack = () => this.card.stack.backTo(this.listed.peek() ? this.page : this.card.stack.pages.peek()[0]);
 
+  /** Until the returned function is called: the attendee may change the seats on another device. */
+  followOwnDevices() {
+    const load = () => this.store.load();
+    return follow({ groupId: ownDevices(), on: { favoriteItemsUpdated: load }, catchUp: load });
+  }
+
+  /** Asks about a change, for as long as the page that asks is there and seats are chosen. */
+  confirm(question: string) {
+    const { stack } = this.card;
+    const asking = stack.top;
+    const isAsked = () => this.isOpen.value && stack.top === asking;
+    return MessageBox.confirm(getMessage('Confirm', 'Confirm'), question, { while: isAsked });
+  }
+
   /** Runs an action of `TableAllocationHelper`. When it is done, the attendee is back on the registration's page. */
-  async change(request: () => Promise<boolean>) {
+  async change(request: () => Promise<Outcome>) {
     if (isChanging.peek()) return;
     isChanging.value = true;
     const { stack } = this.card;
     const begunOn = stack.top;
     try {
-      const isDone = await request();
+      const outcome = await request();
       const renewing = this.renew();
-      if (!isDone) return;
+      if (outcome === 'failed') return;
+      if (outcome === 'done') tellOwnDevices();
       await underMask(() => renewing);
+      if (outcome !== 'done') MessageBox.alert(getMessage('Error', 'Error'), outcome(this.allocation.peek()));
       // Who has gone elsewhere meanwhile stays there.
-      if (stack.top === begunOn) this.goBack();
+      else if (stack.top === begunOn) this.goBack();
     } finally {
       isChanging.value = false;
     }

@@ -1,13 +1,18 @@
 import { getMessage } from '../../core/app';
-import { tellFailure, underBriefMask } from '../../core/waiting/underMask';
+import { logFailure } from '../../core/log';
+import { underBriefMask } from '../../core/waiting/underMask';
 import type { Guest, TableAllocation, TableAllocationAttendee, TableInvitation } from '../../data/records/tables';
 import * as rest from '../../data/rest';
 import { tellRefusal } from '../../data/tellRefusal';
+import { isChoiceOpen, latestOf } from './seats';
 
-/**
- * The ways to change who sits where. Each answers whether the platform has done it; when it hasn't, the attendee has
- * been told. `OpenAllocation.change` runs them, one at a time.
- */
+/** The ways to change who sits where. `OpenAllocation.change` runs them, one at a time. */
+
+/** Why the platform said no. It doesn't tell, but the latest seats do. */
+type Refusal = (latest: TableAllocation) => string;
+
+/** Of a failure the attendee has been told. */
+export type Outcome = 'done' | 'failed' | Refusal;
 
 interface TableActionReply {
   /** Missing or null when all went well. */
@@ -16,13 +21,13 @@ interface TableActionReply {
 
 /** For the attendee, when the platform says no, and when no usable answer came. */
 interface Texts {
-  refused: string;
+  refused: Refusal;
   failed: string;
 }
 
 const TIMEOUT_MS = 60_000;
 
-async function send(action: string, given: rest.Parameters, { refused, failed }: Texts) {
+async function send(action: string, given: rest.Parameters, { refused, failed }: Texts): Promise<Outcome> {
   const what = `Changing seats (${action})`;
   // The platform gets every parameter, also one that its own record lacked.
   const parameters = Object.fromEntries(Object.entries(given).map(([name, value]) => [name, value ?? null]));
@@ -31,15 +36,22 @@ async function send(action: string, given: rest.Parameters, { refused, failed }:
       rest.get<TableActionReply | null | undefined>(`Component/${action}`, parameters, { timeout: TIMEOUT_MS }),
     );
     if (!reply) throw new Error('A reply without data');
-    if (reply.ErrorMessage === null || reply.ErrorMessage === undefined) return true;
-    tellFailure({ what, text: refused }, new Error('The platform has refused'));
+    if (reply.ErrorMessage === null || reply.ErrorMessage === undefined) return 'done';
+    logFailure(what, new Error('The platform has refused'));
+    return refused;
   } catch (error) {
     tellRefusal({ what, text: failed }, error);
+    return 'failed';
   }
-  return false;
 }
 
-const either = (text: string): Texts => ({ refused: text, failed: text });
+export const closedText = () => getMessage('SeatsAreNotChosenNow', 'Seats can’t be chosen at the moment.');
+
+/** For what attendees do only while seats are chosen. */
+const choosing = (failed: string, refused = failed): Texts => ({
+  failed,
+  refused: (latest) => (isChoiceOpen(latest, Date.now()) ? refused : closedText()),
+});
 
 interface Place {
   tableId: string;
@@ -61,14 +73,14 @@ export function addToTable(
     componentId,
   };
   const text = 'We could not seat you there. The seats may have been taken in the meantime.';
-  return send('AllocateToTable', parameters, either(getMessage('UnableToAddToTable', text)));
+  return send('AllocateToTable', parameters, choosing(getMessage('UnableToAddToTable', text)));
 }
 
 export function removeFromTable({ FunctionRegistrationId }: TableAllocation, place: Place) {
   const { tableId, guestIds, componentId } = place;
   const parameters = { functionRegistrationId: FunctionRegistrationId, tableId, guestIds, componentId };
   const text = getMessage('UnableToRemoveFromTable', 'Unable to remove from table');
-  return send('UnAllocateFromTable', parameters, either(text));
+  return send('UnAllocateFromTable', parameters, choosing(text));
 }
 
 export function updateGuestDetails({ FunctionRegistrationId }: TableAllocation, guest: Guest) {
@@ -76,7 +88,8 @@ export function updateGuestDetails({ FunctionRegistrationId }: TableAllocation, 
   const { Position: position, Organization: organization, Order: order } = guest;
   const details = { id, title, firstName, lastName, position, organization, order };
   const text = getMessage('UnableToUpdateGuestName', 'Unable to update guest name');
-  return send('UpdateGuestDetails', { functionRegistrationId: FunctionRegistrationId, ...details }, either(text));
+  const parameters = { functionRegistrationId: FunctionRegistrationId, ...details };
+  return send('UpdateGuestDetails', parameters, { failed: text, refused: () => text });
 }
 
 export function inviteGuest(
@@ -90,7 +103,7 @@ export function inviteGuest(
     invitedFunctionRegistrationId: invited,
   };
   const text = getMessage('UnableToInviteGuest', 'Unable to invite guest');
-  return send('InviteGuest', { componentId, tableId, ...sides, notes }, either(text));
+  return send('InviteGuest', { componentId, tableId, ...sides, notes }, choosing(text));
 }
 
 /** The note that goes with an answer, and the card from which it comes. */
@@ -99,21 +112,37 @@ interface Answer {
   notes: string;
 }
 
-const answer = (action: string, { Id }: TableInvitation, { componentId, notes }: Answer, texts: Texts) =>
-  send(action, { componentId, invitationId: Id, notes }, texts);
+function answer(action: string, invitation: TableInvitation, { componentId, notes }: Answer, texts: Texts) {
+  const refused: Refusal = (latest) => settledText(latest, invitation) ?? texts.refused(latest);
+  return send(action, { componentId, invitationId: invitation.Id, notes }, { ...texts, refused });
+}
+
+/** The other side may have been faster, or the attendee on another device. Null while there is something to answer. */
+function settledText(latest: TableAllocation, invitation: TableInvitation) {
+  const { Status } = latestOf(latest, invitation);
+  if (Status === 'Pending') return null;
+  return Status === 'Canceled'
+    ? getMessage('InvitationWasWithdrawn', 'This invitation has been withdrawn.')
+    : getMessage('InvitationWasAnswered', 'This invitation has been answered already.');
+}
 
 export const acceptInvitation = (invitation: TableInvitation, reply: Answer) =>
-  answer('AcceptTableInvitation', invitation, reply, {
-    refused: getMessage('ThisTableIsNoLongerAvailable', 'This table is no longer available'),
-    failed: getMessage('UnableToAcceptInvitation', 'Unable to accept invitation'),
-  });
+  answer(
+    'AcceptTableInvitation',
+    invitation,
+    reply,
+    choosing(
+      getMessage('UnableToAcceptInvitation', 'Unable to accept invitation'),
+      getMessage('ThisTableIsNoLongerAvailable', 'This table is no longer available'),
+    ),
+  );
 
 export const declineInvitation = (invitation: TableInvitation, reply: Answer) =>
   answer(
     'DeclineTableInvitation',
     invitation,
     reply,
-    either(getMessage('UnableToDeclineInvitation', 'Unable to decline invitation')),
+    choosing(getMessage('UnableToDeclineInvitation', 'Unable to decline invitation')),
   );
 
 export const cancelInvitation = (invitation: TableInvitation, reply: Answer) =>
@@ -121,7 +150,7 @@ export const cancelInvitation = (invitation: TableInvitation, reply: Answer) =>
     'CancelTableInvitation',
     invitation,
     reply,
-    either(getMessage('UnableToCancelInvitation', 'Unable to cancel invitation')),
+    choosing(getMessage('UnableToCancelInvitation', 'Unable to cancel invitation')),
   );
 
 /** Every seat of the registration. */
@@ -129,5 +158,5 @@ export const removeTableAllocation = ({ FunctionRegistrationId }: TableAllocatio
   send(
     'ReleaseSeats',
     { functionRegistrationId: FunctionRegistrationId },
-    either(getMessage('UnableToReleaseSeats', 'Unable to release seats')),
+    choosing(getMessage('UnableToReleaseSeats', 'Unable to release seats')),
   );

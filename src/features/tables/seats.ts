@@ -51,6 +51,10 @@ export function seatRowsOf(allocation: TableAllocation): SeatRow[] {
   });
 }
 
+/** One that the platform doesn't list any more has been withdrawn. */
+export const latestOf = ({ TableInvitations }: TableAllocation, invitation: TableInvitation): TableInvitation =>
+  TableInvitations?.find(({ Id }) => Id === invitation.Id) ?? { ...invitation, Status: 'Canceled' };
+
 export const isReceived = (allocation: TableAllocation, invitation: TableInvitation) =>
   String(invitation.FunctionRegistrationInvitedId) === String(allocation.FunctionRegistrationId);
 

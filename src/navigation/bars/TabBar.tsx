@@ -4,6 +4,7 @@ import { readableOn } from '../../core/theme/contrast';
 import * as IconHelper from '../../core/theme/IconHelper';
 import { Icon } from '../../ui/Icon';
 import { Markup } from '../../ui/Markup';
+import { MoreTabsArrows } from '../../ui/tabs/MoreTabsArrows';
 import { EntryBadge, EntryLock } from '../entries/EntryMarks';
 import type { Entry } from '../entries/entries';
 import { entryLabel } from '../entries/entryLabel';
@@ -15,13 +16,16 @@ const DEFAULT_BACKGROUND = '#F9F9F9';
 /** The tabs at the bottom. */
 export function TabBar({ main }: { main: Main }) {
   const ground = getAppConfiguration()?.MobileAppPreferences.BackgroundColor || DEFAULT_BACKGROUND;
+  const line = useRef<HTMLDivElement>(null);
+  const entries = main.entries.value.filter(({ lock }) => lock !== 'hidden');
   return (
-    <nav class="tabBar" style={{ background: ground }}>
-      {main.entries.value
-        .filter(({ lock }) => lock !== 'hidden')
-        .map((entry) => (
+    <nav class="tabBar" style={{ background: ground, color: readableOn(ground, undefined) }}>
+      <div ref={line} class="tabLine">
+        {entries.map((entry) => (
           <Tab key={entry.id} entry={entry} main={main} ground={ground} />
         ))}
+      </div>
+      <MoreTabsArrows line={line} count={entries.length} />
     </nav>
   );
 }

@@ -74,9 +74,7 @@ function show(
   else MessageBox.alert(escapeHtml(title), text);
 }
 
-const POPUP_HEIGHT = 200;
-
-function showPopup({ Heading, Icon, Type }: MobileAppComponent, message: string) {
+function showPopup({ Heading, Icon }: MobileAppComponent, message: string) {
   const label = getMessage('Ok', 'Ok');
   showBox({
     title: Heading,
@@ -84,7 +82,6 @@ function showPopup({ Heading, Icon, Type }: MobileAppComponent, message: string)
     icon: IconHelper.getIconCss(Icon) ?? undefined,
     buttons: [{ id: 'ok', text: label, bold: true }],
     css: 'notificationPopup',
-    maxHeight: Type === 'AutoEventCheckIn' ? undefined : POPUP_HEIGHT,
     escapeButton: 'ok',
   });
 }

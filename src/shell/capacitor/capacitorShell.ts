@@ -12,7 +12,7 @@ import { files } from './files';
 import { organisation } from './organisation';
 import { push } from './push';
 import { scanner } from './scanner';
-import { statusBar } from './statusBar';
+import { openStatusBar } from './statusBar';
 
 /** The installed app: a web view whose plugins reach the phone. */
 export async function openCapacitorShell(): Promise<Device> {
@@ -47,7 +47,7 @@ export async function openCapacitorShell(): Promise<Device> {
     },
     camera,
     files,
-    statusBar,
+    statusBar: openStatusBar(isAndroid ? Number.parseInt(osVersion, 10) : undefined),
     push: import.meta.env.VITE_WithoutPush === 'true' ? null : push,
     scanner,
     // Only Android lets apps hear beacons by way of Bluetooth.

@@ -22,8 +22,8 @@ interface Settings<Name extends string> {
   /** Follows every key. Who gives a copy forgets what was typed when the popup is closed by its cross. */
   values: Signal<FilterValues<Name>>;
   content: Fields<Name> | { tabs: readonly FilterTab<Name>[] };
-  /** In pixels at the usual text size. */
-  maxHeight: number;
+  /** In pixels at the usual text size, for a popup with tabs. */
+  maxHeight?: number;
   /** The style class by which events know the popup. */
   css?: string;
 }

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { useReachable } from '../../core/offline/useReachable';
 import type { Exhibitor } from '../../data/records/exhibitors';
 import { sized } from '../people/Portrait';
 import './CompanyHeader.css';
@@ -15,10 +16,10 @@ interface Props {
 
 /** A company's logo and name. */
 export function CompanyHeader({ company: { Photo, Organization }, photo = true, size = 300, children }: Props) {
-  const address = photo && sized(Photo, size);
+  const logo = useReachable(photo && sized(Photo, size));
   return (
     <header class="companyHeader">
-      {address && <img src={address} alt="" />}
+      {logo && <img {...logo} alt="" />}
       <h2 dir="auto">{Organization}</h2>
       {children}
     </header>

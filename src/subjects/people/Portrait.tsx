@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import { useReachable } from '../../core/offline/useReachable';
 import { OnlineDot, type OnlineDotProps } from '../presence/OnlineDot';
 import './styles/Portrait.css';
 
@@ -17,17 +17,15 @@ interface Props {
 
 /** A person's or a company's picture. */
 export function Portrait({ photo, size, class: css, initials, asIs, dot }: Props) {
-  const [missing, setMissing] = useState<string | null>(null);
-  const address = asIs ? photo : sized(photo, size);
+  const reachable = useReachable(asIs ? photo : sized(photo, size));
   const style = { '--portrait-size': `${size}px` };
-  const picture =
-    address && address !== missing ? (
-      <img class={css} style={style} src={address} alt="" onError={() => setMissing(address)} />
-    ) : (
-      <span class={`${css} portrait__initials`} style={style} aria-hidden="true">
-        {initials === undefined ? null : firstLetters(initials) || <i class="fas fa-user" />}
-      </span>
-    );
+  const picture = reachable ? (
+    <img {...reachable} class={css} style={style} alt="" />
+  ) : (
+    <span class={`${css} portrait__initials`} style={style} aria-hidden="true">
+      {initials === undefined ? null : firstLetters(initials) || <i class="fas fa-user" />}
+    </span>
+  );
   if (!dot) return picture;
   return (
     <span class="portrait" style={style}>

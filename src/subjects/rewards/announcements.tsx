@@ -11,7 +11,6 @@ import { allGames, firstGame } from './game';
 import { getGoals } from './goals';
 import './announcements.css';
 
-const ALERT_HEIGHT = 250;
 const SLIDE_MS = 2000;
 const TOAST_MS = 5000;
 const TROPHY = { IconCss: 'fas fa-trophy-alt', IconColor: '#FFD700' };
@@ -28,9 +27,8 @@ export function alert(goal: Gamification, message: string | null) {
         <Markup html={message} />
       </>
     ),
-    buttons: [{ id: 'ok', text: getMessage('Ok', 'Ok'), bold: true }],
+    buttons: [{ id: 'ok', text: getMessage('Ok', 'Ok'), bold: true, hasFocus: true }],
     css: 'notificationPopup goalMessage',
-    maxHeight: ALERT_HEIGHT,
     escapeButton: 'ok',
   });
 }

@@ -14,7 +14,7 @@ export interface BoxButton {
   /** Read aloud in place of the text. */
   label?: string;
   bold?: boolean;
-  /** Answers the Enter key. Otherwise what stands first in the box does. */
+  /** Answers the Enter key. Otherwise what can be used first does: under a message that is the first button. */
   hasFocus?: boolean;
 }
 
@@ -35,7 +35,7 @@ export interface BoxSettings {
   buttons: BoxButton[];
   /** Stands in the buttons' place and does nothing. */
   waitText?: string;
-  /** In pixels at the usual text size; larger text gets more room. */
+  /** In pixels at the usual text size, for a box that is as high however little it holds. Others grow with their text. */
   maxHeight?: number;
   textField?: BoxField;
   /** What the Escape key and Back answer: mostly one of the buttons. */
@@ -108,6 +108,8 @@ function BoxView({ box }: { box: Box }) {
   const name = plainText(title);
   const messageId = useId();
   const describedBy = message ? messageId : undefined;
+  // Browsers would take a text that scrolls.
+  const focused = buttons.find(({ hasFocus }) => hasFocus) ?? (message && !textField ? buttons[0] : undefined);
 
   useLayoutEffect(() => (dialog.current ? openModal(dialog.current) : undefined), []);
   useEffect(() => {
@@ -166,13 +168,13 @@ function BoxView({ box }: { box: Box }) {
       )}
       <footer class="messageBox__buttons">
         {waitText && <span class="messageBox__wait">{waitText}</span>}
-        {buttons.map(({ id, text, label, bold, hasFocus }) => (
+        {buttons.map(({ id, text, label, bold }) => (
           <button
             key={id}
             type="button"
             class={bold ? 'messageBox__button messageBox__button--bold' : 'messageBox__button'}
             aria-label={label}
-            autofocus={hasFocus}
+            autofocus={id === focused?.id}
             onClick={() => box.press(id)}
           >
             {text}

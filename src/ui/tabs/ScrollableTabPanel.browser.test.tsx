@@ -38,6 +38,18 @@ it('keeps the active tab in sight and moves nothing else', async () => {
   expect(document.getElementById('card')?.scrollLeft).toBe(0);
 });
 
+it.each([
+  ['right', 'Number 11', 'Number 0'],
+  ['left', 'Number 0', 'Number 11'],
+])('has an arrow to the %s for a mouse, as long as there are tabs beyond', async (side, last, first) => {
+  active.value = first;
+  await expect.poll(() => isInSight(first)).toBe(true);
+  const arrow = () => document.querySelector<HTMLElement>(`.navigationArrow--${side}`);
+  await expect.poll(arrow).not.toBeNull();
+  await expect.poll(() => arrow()?.click() ?? isInSight(last), { interval: 300 }).toBe(true);
+  await expect.poll(arrow).toBeNull();
+});
+
 it('goes by arrow keys, around its ends', async () => {
   (page.getByRole('tab', { name: 'Number 0' }).element() as HTMLElement).focus({ preventScroll: true });
   await userEvent.keyboard('{ArrowLeft}');

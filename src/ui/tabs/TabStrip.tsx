@@ -1,6 +1,6 @@
 import type { Signal } from '@preact/signals';
 import { useEffect, useRef } from 'preact/hooks';
-import { MoreTabsArrow } from './MoreTabsArrow';
+import { MoreTabsArrows } from './MoreTabsArrows';
 import './TabStrip.css';
 
 export interface Tab {
@@ -52,7 +52,7 @@ export function TabStrip({ tabs, active, label, panelOf, css }: Props) {
 
   return (
     <div class="tabStrip">
-      <div ref={strip} class="tabStrip__line" role="tablist" aria-label={label} onKeyDown={onKeyDown}>
+      <div ref={strip} class="tabLine tabStrip__line" role="tablist" aria-label={label} onKeyDown={onKeyDown}>
         {shown.map((tab) => (
           <button
             key={tab.id}
@@ -71,7 +71,7 @@ export function TabStrip({ tabs, active, label, panelOf, css }: Props) {
           </button>
         ))}
       </div>
-      <MoreTabsArrow strip={strip} count={shown.length} />
+      <MoreTabsArrows line={strip} count={shown.length} />
     </div>
   );
 }

@@ -49,7 +49,8 @@ export const hubContactsFeature: Feature = (event) => {
   async function exchangeCards(as: string, whose: string) {
     const card = contacts().find(({ Id }) => Id === as);
     if (!card) throw new Refusal(404, 'No such attendee.');
-    const row = { PartitionKey: whose, RowKey: as, Details: JSON.stringify(card), Notes: '' };
+    const { email: Email, mobileNumber: Mobile } = event.stateOf(connectionsFeature).infoOf(as) ?? {};
+    const row = { PartitionKey: whose, RowKey: as, Details: JSON.stringify({ ...card, Email, Mobile }), Notes: '' };
     await storage.putRow({ prefix: 'sc', row: { ...row, DateScanned: new Date().toISOString() } });
     const goal = goalIdOf('ContactScanExchangeContactInformation');
     await event.stateOf(gamificationFeature).game.addPoints(goal, whose, as);

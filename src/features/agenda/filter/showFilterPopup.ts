@@ -4,15 +4,12 @@ import { showFilter } from '../../../subjects/filters/showFilter';
 import { fields } from './AgendaFilterHelper';
 import type { FilterOptions } from './filterOptions';
 
-const HEIGHT = 425;
-
 /** Answers "apply", "clear" or "close". What stands in the fields stays there. */
 export function showFilterPopup(component: MobileAppComponent, options: FilterOptions) {
   const choice = (name: keyof FilterOptions, label: string) =>
     ({ kind: 'choice', name, label, options: options[name] }) as const;
   return showFilter({
     component,
-    maxHeight: HEIGHT,
     css: 'filterPopup',
     values: fields,
     content: [

@@ -14,7 +14,6 @@ import { Markup } from '../../../ui/Markup';
 /** What an attendee has to accept, once on each device, before some sessions open. */
 
 const ACCEPTED = 'termsAcceptedSessionIds';
-const HEIGHT = 400;
 
 const getAcceptedTermsSessionIds = () => recallList<string>(ACCEPTED);
 
@@ -28,7 +27,6 @@ export async function showTerms(item: Agenda, component: MobileAppComponent) {
     title: component.Heading,
     icon: IconHelper.getIconCss(component.Icon) ?? undefined,
     css: 'notificationPopup filterPopup',
-    maxHeight: HEIGHT,
     closeLabel: getMessage('Close', 'Close'),
     escapeButton: 'close',
     content: () => <Terms item={item} componentId={component.Id} />,

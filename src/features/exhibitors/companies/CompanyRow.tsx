@@ -1,3 +1,4 @@
+import { useReachable } from '../../../core/offline/useReachable';
 import type { Exhibitor, Sponsor } from '../../../data/records/exhibitors';
 import { sized } from '../../../subjects/people/Portrait';
 import { Icon } from '../../../ui/Icon';
@@ -12,10 +13,10 @@ interface Props {
 }
 
 export function CompanyRow({ company: { Photo, Organization }, photo, text }: Props) {
-  const address = photo && sized(Photo, 45);
+  const logo = useReachable(photo && sized(Photo, 45));
   return (
     <span class="companyRow">
-      {photo && <span class="companyRow__logo">{address && <img src={address} alt="" />}</span>}
+      {photo && <span class="companyRow__logo">{logo && <img {...logo} alt="" />}</span>}
       <span class="companyRow__text">
         <bdi class="attendeeHeading defaultColor">{Organization}</bdi>
         {text && <bdi class="font14 greyFont">{text}</bdi>}

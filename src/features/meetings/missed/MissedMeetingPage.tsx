@@ -1,4 +1,5 @@
 import { getMessage } from '../../../core/app';
+import { useReachable } from '../../../core/offline/useReachable';
 import type { MobileAppComponent } from '../../../core/records';
 import type { MissedMeeting } from '../../../data/records/meetings';
 import { MeetingParty } from '../../../subjects/meetings/MeetingParty';
@@ -32,6 +33,7 @@ export function MissedMeetingPage({ meeting, component }: Props) {
 }
 
 /** Whole, however wide it is. The place stays empty where there is none. */
-const Logo = ({ company: { CompanyLogo } }: { company: MissedMeeting }) => (
-  <span class="missedMeeting__logo">{CompanyLogo && <img src={sized(CompanyLogo, 100) ?? ''} alt="" />}</span>
-);
+function Logo({ company: { CompanyLogo } }: { company: MissedMeeting }) {
+  const logo = useReachable(sized(CompanyLogo, 100));
+  return <span class="missedMeeting__logo">{logo && <img {...logo} alt="" />}</span>;
+}

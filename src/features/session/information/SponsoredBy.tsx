@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
+import { useReachable } from '../../../core/offline/useReachable';
 
 const TURN_MS = 4000;
 
@@ -18,9 +19,14 @@ export function SponsoredBy({ logos }: { logos: string[] }) {
     <figure class="sponsoredBy">
       <figcaption class="greyFont font14">{getMessage('SponsoredBy', 'Sponsored By')}</figcaption>
       <div class="sponsoredBy__frame">
-        {turn > 0 && <img key={turn - 1} class="sponsoredBy__going" src={logos[(turn - 1) % logos.length]} alt="" />}
-        <img key={turn} class={takeTurns ? 'sponsoredBy__coming' : ''} src={logos[turn % logos.length]} alt="" />
+        {turn > 0 && <Logo key={turn - 1} class="sponsoredBy__going" address={logos[(turn - 1) % logos.length]} />}
+        <Logo key={turn} class={takeTurns ? 'sponsoredBy__coming' : ''} address={logos[turn % logos.length]} />
       </div>
     </figure>
   );
+}
+
+function Logo({ address, class: css }: { address: string | undefined; class: string }) {
+  const logo = useReachable(address);
+  return logo && <img {...logo} class={css} alt="" />;
 }

@@ -1,4 +1,4 @@
-import { useMemo } from 'preact/hooks';
+import { useEffect } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { getFormattedDateString } from '../../../core/time/EventDates';
 import type { TableAllocation } from '../../../data/records/tables';
@@ -9,7 +9,6 @@ import { AttendeeSearchPage } from '../people/AttendeeSearchPage';
 import { BusyButton } from '../pieces/ActionButton';
 import { Row, Section } from '../pieces/Row';
 import { whenOnline } from '../pieces/whenOnline';
-import { isChoiceOpen } from '../seats';
 import { CurrentTables } from './CurrentTables';
 import { Guests } from './Guests';
 import { Invitations } from './Invitations';
@@ -23,8 +22,8 @@ interface Props {
 /** One function: where the attendee and their guests sit, and all that they can do about it. */
 export function TableAllocationPage({ opened }: Props) {
   const allocation = opened.allocation.value;
-  // Judged when the platform tells something new, so that rows don't vanish under a finger.
-  const isOpen = useMemo(() => isChoiceOpen(allocation, Date.now()), [allocation]);
+  const isOpen = opened.isOpen.value;
+  useEffect(() => opened.followOwnDevices(), [opened]);
   const isOwn = allocation.GuestOf !== true;
   return (
     <Page title={allocation.Name ?? ''}>

@@ -6,8 +6,9 @@ import { pullRefresh, pullRefreshUpdateTexts } from '../../../data/stores/pullRe
 import { Tables } from '../../../data/stores/stores';
 import { Icon } from '../../../ui/Icon';
 import { List } from '../../../ui/list/List';
-import { Page, usePageEntry } from '../../../ui/pages/Pages';
+import { usePageEntry } from '../../../ui/pages/Pages';
 import type { OpenAllocation } from '../OpenAllocation';
+import { ChoicePage } from '../pieces/ChoicePage';
 import { useLeavingOnce } from '../pieces/useLeavingOnce';
 import { TablePlanPage } from '../plan/TablePlanPage';
 import { RequestedList, useRequestedList } from '../RequestedList';
@@ -61,7 +62,7 @@ export function SelectTablePage({ opened, existingTableId }: Props) {
   }
 
   return (
-    <Page title={title}>
+    <ChoicePage opened={opened} title={title}>
       <div class="selectTable">
         <button type="button" class="viewTablePlan" onClick={openPlan}>
           <Icon css="fas fa-map bodyIcon" />
@@ -78,7 +79,7 @@ export function SelectTablePage({ opened, existingTableId }: Props) {
           pullTexts={pullRefreshUpdateTexts(list.store.refreshed.value)}
         />
       </div>
-    </Page>
+    </ChoicePage>
   );
 }
 

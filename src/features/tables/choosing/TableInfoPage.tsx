@@ -1,10 +1,9 @@
 import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import * as MessageBox from '../../../core/MessageBox';
 import type { Table } from '../../../data/records/tables';
-import { Page } from '../../../ui/pages/Pages';
 import type { OpenAllocation } from '../OpenAllocation';
 import { ActionButton } from '../pieces/ActionButton';
+import { ChoicePage } from '../pieces/ChoicePage';
 import { GuestBoxes, GuestChoice } from '../pieces/GuestChoice';
 import { Neighbours } from '../pieces/people';
 import { addToTable } from '../TableAllocationHelper';
@@ -27,18 +26,18 @@ export function TableInfoPage({ opened, table, existingTableId }: Props) {
     if (guestIds === null) return;
     const question = 'Are you sure you would like to join this table?';
     const text = getMessage('AreYouSureYouWouldLikeToJoinThisTable', question);
-    if (!(await MessageBox.confirm(getMessage('Confirm', 'Confirm'), text))) return;
+    if (!(await opened.confirm(text))) return;
     const seats = { tableId: table.Id, existingTableId, guestIds, componentId };
     await opened.change(() => addToTable(opened.allocation.peek(), seats));
   }
 
   return (
-    <Page title={title}>
+    <ChoicePage opened={opened} title={title}>
       <div class="tableInfo seatingPage">
         <GuestBoxes name="selectGuests" choice={choice} />
         <Neighbours opened={opened} people={table.Guests ?? []} />
         <ActionButton opened={opened} onTap={join}>{`${getMessage('Join', 'Join')} ${title}`}</ActionButton>
       </div>
-    </Page>
+    </ChoicePage>
   );
 }

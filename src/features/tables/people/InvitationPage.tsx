@@ -6,10 +6,11 @@ import { Page } from '../../../ui/pages/Pages';
 import { InvitationStatus } from '../allocation/InvitationStatus';
 import type { OpenAllocation } from '../OpenAllocation';
 import { ActionButton } from '../pieces/ActionButton';
+import { ClosedNote } from '../pieces/ChoicePage';
 import { Label } from '../pieces/Label';
 import { NoteField } from '../pieces/NoteField';
 import { PersonText } from '../pieces/people';
-import { isReceived } from '../seats';
+import { isReceived, latestOf } from '../seats';
 import { acceptInvitation, cancelInvitation, declineInvitation } from '../TableAllocationHelper';
 import { placeLabel } from '../tableNames';
 
@@ -20,13 +21,14 @@ interface Props {
 
 /** An invitation, for as long as it waits for an answer. The other side may be faster. */
 export function InvitationPage({ opened, invitation: first }: Props) {
-  const invitation = opened.allocation.value.TableInvitations?.find(({ Id }) => Id === first.Id) ?? first;
+  const invitation = latestOf(opened.allocation.value, first);
   const { TableName, Notes, Status } = invitation;
+  const isAsked = Status === 'Pending' && opened.isOpen.value;
   const notes = useSignal('');
   return (
     <Page
       title={getMessage('Invitation', 'Invitation')}
-      mayLeave={() => mayDiscard(!opened.isChanging.peek() && notes.peek().trim() !== '')}
+      mayLeave={() => mayDiscard(isAsked && !opened.isChanging.peek() && notes.peek().trim() !== '')}
     >
       <div class="invitationDetail seatingPage">
         <PersonText person={invitation}>
@@ -37,11 +39,9 @@ export function InvitationPage({ opened, invitation: first }: Props) {
             </p>
           )}
         </PersonText>
-        {Status === 'Pending' ? (
-          <Answers opened={opened} invitation={invitation} notes={notes} />
-        ) : (
-          <InvitationStatus opened={opened} invitation={invitation} />
-        )}
+        {isAsked && <Answers opened={opened} invitation={invitation} notes={notes} />}
+        {Status !== 'Pending' && <InvitationStatus opened={opened} invitation={invitation} />}
+        {!opened.isOpen.value && <ClosedNote />}
       </div>
     </Page>
   );

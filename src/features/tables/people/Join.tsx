@@ -1,6 +1,5 @@
 import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import * as MessageBox from '../../../core/MessageBox';
 import { ActionButton } from '../pieces/ActionButton';
 import { GuestBoxes, GuestChoice } from '../pieces/GuestChoice';
 import { addToTable } from '../TableAllocationHelper';
@@ -17,7 +16,7 @@ export function Join({ opened, registrant, tables }: TogetherProps) {
     const tableId = guestIds === null ? undefined : getTableId();
     if (guestIds === null || !tableId) return;
     const text = getMessage('TableSelectConfirmation', 'Are you sure you would like to join this table?');
-    if (!(await MessageBox.confirm(getMessage('Confirm', 'Confirm'), text))) return;
+    if (!(await opened.confirm(text))) return;
     const seats = { tableId, existingTableId: null, guestIds, componentId: opened.component.Id };
     await opened.change(() => addToTable(opened.allocation.peek(), seats));
   }

@@ -1,5 +1,4 @@
 import { useSignal } from '@preact/signals';
-import { useMemo } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { mayDiscard } from '../../../core/mayDiscard';
 import type { TableAllocationAttendee } from '../../../data/records/tables';
@@ -8,7 +7,7 @@ import { Page } from '../../../ui/pages/Pages';
 import type { OpenAllocation } from '../OpenAllocation';
 import { SeatLabel } from '../pieces/Label';
 import { People } from '../pieces/people';
-import { isChoiceOpen, togetherWith } from '../seats';
+import { togetherWith } from '../seats';
 import { defaultNote, Invite } from './Invite';
 import { Join } from './Join';
 
@@ -19,17 +18,14 @@ interface Props {
 
 /** Somebody who is registered for the same function. One of the two may have a table for both. */
 export function RegistrantPage({ opened, registrant }: Props) {
-  const allocation = opened.allocation.value;
-  const together = useMemo(
-    () => (isChoiceOpen(allocation, Date.now()) ? togetherWith(allocation, registrant) : null),
-    [allocation, registrant],
-  );
+  const together = opened.isOpen.value ? togetherWith(opened.allocation.value, registrant) : null;
+  const isInvited = together?.way === 'invite';
   const notes = useSignal(defaultNote());
   const { IncludePhoto, ShowGuestNames } = opened.component;
   return (
     <Page
       title={getMessage('Details', 'Details')}
-      mayLeave={() => mayDiscard(!opened.isChanging.peek() && notes.peek() !== defaultNote())}
+      mayLeave={() => mayDiscard(isInvited && !opened.isChanging.peek() && notes.peek() !== defaultNote())}
     >
       <div class="tableAllocationAttendee seatingPage">
         <PersonHeader person={registrant} photo={IncludePhoto === true} />

@@ -1,9 +1,8 @@
 import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import * as MessageBox from '../../../core/MessageBox';
-import { Page } from '../../../ui/pages/Pages';
 import type { OpenAllocation } from '../OpenAllocation';
 import { ActionButton } from '../pieces/ActionButton';
+import { ChoicePage } from '../pieces/ChoicePage';
 import { GuestBoxes, GuestChoice } from '../pieces/GuestChoice';
 import { Neighbours } from '../pieces/people';
 import { useLeavingOnce } from '../pieces/useLeavingOnce';
@@ -20,13 +19,13 @@ export function RemoveTablePage({ opened, row }: { opened: OpenAllocation; row: 
     const guestIds = choice.getGuestIds();
     if (guestIds === null) return;
     const text = getMessage('TableRemoveConfirmation', 'Are you sure you would like to leave this table?');
-    if (!(await MessageBox.confirm(getMessage('Confirm', 'Confirm'), text))) return;
+    if (!(await opened.confirm(text))) return;
     const seats = { tableId: row.TableId, guestIds, componentId: opened.component.Id };
     await opened.change(() => removeFromTable(opened.allocation.peek(), seats));
   }
 
   return (
-    <Page title={row.Name}>
+    <ChoicePage opened={opened} title={row.Name}>
       <div class="removeTableInfo seatingPage">
         <GuestBoxes name="removeGuests" choice={choice} />
         <Neighbours opened={opened} people={neighbours} />
@@ -34,6 +33,6 @@ export function RemoveTablePage({ opened, row }: { opened: OpenAllocation; row: 
           {`${getMessage('RemoveMeFrom', 'Remove me from')} ${row.Name}`}
         </ActionButton>
       </div>
-    </Page>
+    </ChoicePage>
   );
 }

@@ -1,8 +1,7 @@
 import { getMessage } from '../../../core/app';
-import * as MessageBox from '../../../core/MessageBox';
-import { Page } from '../../../ui/pages/Pages';
 import type { OpenAllocation } from '../OpenAllocation';
 import { ActionButton } from '../pieces/ActionButton';
+import { ChoicePage } from '../pieces/ChoicePage';
 import { Row, Section } from '../pieces/Row';
 import { useLeavingOnce } from '../pieces/useLeavingOnce';
 import { hasSeats, seatRowsOf } from '../seats';
@@ -15,12 +14,12 @@ export function SeatInfoPage({ opened }: { opened: OpenAllocation }) {
 
   async function releaseAll() {
     const text = getMessage('ReleaseSeatsConfirmation', 'Are you sure you would like to release all of your seats?');
-    if (!(await MessageBox.confirm(getMessage('Confirm', 'Confirm'), text))) return;
+    if (!(await opened.confirm(text))) return;
     await opened.change(() => removeTableAllocation(opened.allocation.peek()));
   }
 
   return (
-    <Page title={getMessage('TableAllocation', 'Table Allocation')}>
+    <ChoicePage opened={opened} title={getMessage('TableAllocation', 'Table Allocation')}>
       <div class="seatInfo seatingPage">
         <Section title={false}>
           {seatRowsOf(opened.allocation.value).map((row) => (
@@ -34,6 +33,6 @@ export function SeatInfoPage({ opened }: { opened: OpenAllocation }) {
           {getMessage('RemoveMyTableAllocation', 'Remove my Table Allocation')}
         </ActionButton>
       </div>
-    </Page>
+    </ChoicePage>
   );
 }

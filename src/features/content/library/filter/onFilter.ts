@@ -4,15 +4,12 @@ import { showFilter } from '../../../../subjects/filters/showFilter';
 import type { GalleryComponent, GalleryName } from '../galleries';
 import { type FilterName, fieldsOf, filter } from './ResourceGalleryFilter';
 
-const HEIGHT = 600;
-
 /** Shows the fields of one gallery. Those of the others keep their values, unless the attendee clears all. */
 export async function onFilter(component: GalleryComponent, gallery: GalleryName) {
   const values = signal(filter.peek());
   const answer = await showFilter({
     component,
     title: getMessage('Filter', 'Filter'),
-    maxHeight: HEIGHT,
     values,
     content: fieldsOf(gallery).map((name) => fieldOf(name, component)),
   });

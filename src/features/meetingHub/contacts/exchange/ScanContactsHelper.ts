@@ -8,6 +8,7 @@ import { notebook } from '../../../../subjects/notes/ScannedContactNotesHelper';
 import { cardOf } from '../../../../subjects/ownCode/myCard';
 import { checkIfRewardAvailable, rewardOtherContact } from '../../../../subjects/rewards/GamificationHelper';
 import { alreadyKnownText } from '../scan/scanMessages';
+import { unlockedDetails } from './unlockedDetails';
 
 const GOAL = 'ContactScanExchangeContactInformation';
 
@@ -18,7 +19,8 @@ const theirRow = ({ Id }: ScanContact) => ({ PartitionKey: Id, RowKey: getMyCont
 export async function processContact(contact: ScanContact) {
   const written = await tried('Unable to store contact details', async (table) => {
     const common = { Notes: '', DateScanned: (await table.getTime(myScannedContacts())).toISOString() };
-    const isNew = await table.insert({ ...ownRow(contact), Details: JSON.stringify(contact), ...common });
+    const card = { ...contact, ...(await unlockedDetails(contact.Id)) };
+    const isNew = await table.insert({ ...ownRow(contact), Details: JSON.stringify(card), ...common });
     return { isNew, common };
   });
   if (!written) return false;

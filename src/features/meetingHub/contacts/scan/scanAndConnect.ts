@@ -26,22 +26,26 @@ export async function scanAndConnect() {
   if (await confirmAdding(contact)) await createScannedContactConnection(contact);
 }
 
-const tellKnown = (contact: MeetingHubContact) =>
-  MessageBox.alert(getMessage('Confirm', 'Confirm'), alreadyKnownText(contact));
-
-async function createScannedContactConnection(contact: MeetingHubContact) {
-  const scanned = {
+/** Answers the request in place of a connection when one of the two has asked before. */
+export async function connectByScan(contactId: string) {
+  const connection = await updateConnection({
     eventId: getEventId(),
     fromContactId: getMyContactId(),
-    toContactId: contact.Id,
+    toContactId: contactId,
     connectionStatus: 'Accepted',
     isAttendeeAppScan: true,
-  } as const;
+  });
+  if (isAccepted(connection)) sendConnectionMessage(connection, 'ConnectionAccepted');
+  return connection;
+}
+
+const tellKnown = (contact: MeetingHubContact) => MessageBox.alert('', alreadyKnownText(contact));
+
+async function createScannedContactConnection(contact: MeetingHubContact) {
   try {
-    const connection = await underBriefMask(() => updateConnection(scanned));
-    if (!isAccepted(connection)) return tellKnown(contact); // they have asked in the same moment
-    sendConnectionMessage(connection, 'ConnectionAccepted');
-    tellAdded(contact);
+    const connection = await underBriefMask(() => connectByScan(contact.Id));
+    if (isAccepted(connection)) tellAdded(contact);
+    else tellKnown(contact); // they have asked in the same moment
   } catch (error) {
     const text = getMessage('UnableToMakeConnection', 'Unable to make Connection');
     tellFailure({ what: 'Connecting by a code', text }, error);

@@ -14,10 +14,16 @@ export interface ContactInfo {
   socialMediaLinks: SocialMediaLink[];
 }
 
-export async function loadContactInfo(connectionId: string): Promise<ContactInfo> {
+/** As the platform tells it. */
+export async function askForContactInfo(connectionId: string) {
   const json = JSON.stringify({ connectionId });
   const { contact } = await rest.get<{ contact?: unknown }>('Component/GetMeetingHubContactInfo', { json });
-  const { displayName, position, organization, email, mobileNumber, officeNumber, ...others } = membersOf(contact);
+  return membersOf(contact);
+}
+
+export async function loadContactInfo(connectionId: string): Promise<ContactInfo> {
+  const { displayName, position, organization, email, mobileNumber, officeNumber, ...others } =
+    await askForContactInfo(connectionId);
   const links = Array.isArray(others.socialMediaLinks) ? others.socialMediaLinks.map(membersOf) : [];
   return {
     displayName: textOf(displayName),
