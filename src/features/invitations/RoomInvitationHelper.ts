@@ -4,7 +4,10 @@ import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { membersOf, textOf } from '../../core/outsideData';
 import { invitationFor } from './RoomInvitationData';
 
-/** All invitations of the event go to one group. Each names those whom it is for. */
+/**
+ * From the sign-in on: others can invite the attendee into a video room. All invitations of the event go to one group, and
+ * each names those whom it is for.
+ */
 export function connectSignalR() {
   follow({
     groupId: `attendeeRoomInvitation_${getEventId()}`,
