@@ -18,7 +18,7 @@ beforeAll(async () => {
 afterAll(() => venue.close());
 
 /** Signed in, and within reach of calls. */
-const arriveAs = (name: 'Ida' | 'Mateo') => arriveListening(venue, name, (id) => `meetingHubCall_${id}`);
+const arriveAs = (name: 'Ida' | 'Mateo' | 'Greta') => arriveListening(venue, name, (id) => `meetingHubCall_${id}`);
 
 async function find(page: Page, name: string) {
   await press(page, 'Who’s Here');
@@ -35,6 +35,15 @@ const ringing = (page: Page) => page.getByRole('dialog', { name: 'Call Requested
 const room = (page: Page) => page.locator('.twilioContainer');
 const gone = (...pages: Page[]) => Promise.all(pages.map((page) => room(page).waitFor({ state: 'detached' })));
 const idle = () => ida.getByRole('button', { name: 'Video call' }).waitFor();
+
+/** Until the platform has passed such news on. */
+async function afterHearing(Type: string, act: () => Promise<unknown>) {
+  const passedOn = vi.spyOn(venue.platform.hub, 'send');
+  await act();
+  const said = expect.objectContaining({ Type });
+  await vi.waitFor(() => expect(passedOn.mock.calls.map(([, , fields]) => fields)).toContainEqual(said), 30_000);
+  passedOn.mockRestore();
+}
 
 async function talk() {
   await press(ida, 'Video call');
@@ -74,12 +83,41 @@ it('is declined, and stops ringing on every device of the one who is called', as
   await tablet.close();
 });
 
+it('stops ringing when the caller gives up, and never rings once the network is back', async () => {
+  await press(ida, 'Video call');
+  await ringing(mateo).waitFor();
+  await press(ida, 'Cancel Call');
+  await ringing(mateo).waitFor({ state: 'detached' });
+
+  await mateo.evaluate(`{
+    let isRinging = false;
+    window.timesRung = 0;
+    new MutationObserver(() => {
+      const wasRinging = isRinging;
+      isRinging = document.querySelector('.personNotice') !== null;
+      if (isRinging && !wasRinging) timesRung += 1;
+    }).observe(document.body, { childList: true, subtree: true });
+  }`);
+  await ida.context().setOffline(true);
+  await press(ida, 'Video call');
+  await press(ida, 'Cancel Call');
+  await afterHearing('CallEnded', () => ida.context().setOffline(false));
+  await talk();
+  await press(ida, 'End');
+  await gone(ida, mateo);
+  expect(await mateo.evaluate('timesRung')).toBe(1);
+});
+
 it('opens no room for somebody who has cancelled, and none for those who were never asked', async () => {
   const leave = [() => press(ida, 'Cancel Call'), () => back(ida)];
   for (const giveUp of leave) {
     await press(ida, 'Video call');
     await ringing(mateo).waitFor();
-    await giveUp();
+    const group = `meetingHubCall_${idOf('Mateo')}`;
+    const devices = venue.platform.hub.members(group);
+    for (const { groups } of devices) groups.delete(group); // He misses that it is over.
+    await afterHearing('CallEnded', giveUp);
+    for (const { groups } of devices) groups.add(group);
     await accept(mateo);
     await gone(mateo);
   }
@@ -93,6 +131,44 @@ it('opens no room for somebody who has cancelled, and none for those who were ne
   expect(await room(ida).count()).toBe(0); // Whatever it has heard before, it has had the time to act on.
   await press(mateo, 'Decline');
   await idle();
+});
+
+it('crosses another, and stops ringing on the second device of the one whose call is accepted', async () => {
+  const tablet = await arriveAs('Ida');
+  await find(mateo, 'Ida Bruun');
+  await press(mateo, 'Video call');
+  await Promise.all([ida, tablet].map((page) => ringing(page).waitFor()));
+  await press(ida, 'Video call');
+  await accept(mateo);
+  await room(ida).waitFor();
+  await ringing(tablet).waitFor({ state: 'detached' });
+  await press(ida, 'End');
+  await gone(ida, mateo);
+  await back(mateo);
+  await tablet.close();
+});
+
+it('of three ends for each who presses End, and for the last', async () => {
+  const [greta, laptop] = [await arriveAs('Greta'), await arriveAs('Greta')];
+  const join = (page: Page) => page.getByRole('button', { name: 'Join', exact: true });
+  await talk();
+  await press(ida, 'Add Attendees to this Call');
+  await ida.locator('#contactSearch').fill('Greta Lindqvist');
+  await ida.keyboard.press('Enter');
+  await ida.locator('.roomInvitation .list').getByText('Greta Lindqvist', { exact: true }).click();
+  await press(ida, 'Send Invitation');
+  await join(laptop).waitFor();
+  await join(greta).click();
+  await join(laptop).waitFor({ state: 'detached' });
+  await mateo.getByRole('heading', { name: 'Ida Bruun & Greta Lindqvist' }).waitFor();
+
+  await press(ida, 'End');
+  await gone(ida);
+  await mateo.getByRole('heading', { name: 'Greta Lindqvist', exact: true }).waitFor();
+  await greta.getByRole('heading', { name: 'Mateo Romero', exact: true }).waitFor();
+  await press(mateo, 'End');
+  await gone(mateo, greta);
+  await Promise.all([greta.close(), laptop.close()]);
 });
 
 it('becomes a live chat, in which only the two write', async () => {
@@ -115,6 +191,19 @@ it('tells who has left when an app is closed', async () => {
   await mateo.getByText('Ida Bruun has left').waitFor();
   await press(mateo, 'End');
   await gone(mateo);
+});
+
+it('tells who has left when an app is closed during a live chat', async () => {
+  ida = await arriveAs('Ida');
+  await find(ida, 'Mateo Romero');
+  await press(ida, 'Chat');
+  await press(ida, 'Start Live Chat with Mateo');
+  await accept(mateo);
+  await mateo.getByPlaceholder('Type a message').waitFor();
+  await ida.close();
+  await mateo.getByText('Ida Bruun has left').waitFor();
+  expect(await mateo.getByPlaceholder('Type a message').count()).toBe(0);
+  await back(mateo);
 });
 
 it('rings out on both sides', async () => {

@@ -52,6 +52,7 @@ export type NavigationOption = 'BottomNavigation' | 'DesktopIcons' | 'List' | 'S
 export interface MobileAppPreferences {
   Id?: string;
   EventId: string;
+  /** "Kelmora" is the platform's name for its virtual event: all that attendees do live, from sessions to support. */
   KelmoraPortalId?: string;
   ApplicationName: string;
 
@@ -121,6 +122,7 @@ export interface MobileAppPreferences {
 
   SelectFieldOption?: 'Slider' | (string & {});
   EnableMessaging?: boolean | string;
+  /** "Quenvo" is the platform's name for its video service, which carries streams, rooms and calls. */
   EnableQuenvo?: boolean;
   EnableLiveHostFeed?: boolean;
   EnableDiscussionForumForSessions?: boolean;

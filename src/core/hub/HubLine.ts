@@ -17,6 +17,8 @@ interface Settings {
   events: string[];
   onMessage(event: string, received: unknown[]): void;
   onState(state: LineState): void;
+  /** The page goes, and the line with it. What is said now is still sent. */
+  onClosing(): void;
 }
 
 /** The protocol's own client, kept connected. It mends short losses by itself; once it has given up, it is started anew. */
@@ -36,7 +38,11 @@ export class HubLine {
     };
     signal.addEventListener('abort', whenBackOnline(startAtOnce));
     document.addEventListener('visibilitychange', startAtOnce, { signal });
-    window.addEventListener('pagehide', () => this.client?.stop(), { signal });
+    const leave = () => {
+      settings.onClosing();
+      this.client?.stop();
+    };
+    window.addEventListener('pagehide', leave, { signal });
   }
 
   call(hub: string, method: string, fields: object) {

@@ -22,9 +22,11 @@ export interface Following<Heard extends Events> extends Partial<Group> {
    * is joined, and again after every lost connection. Tried again when it throws.
    */
   catchUp?(): unknown;
+  /** The attendee closes the app: the last moment at which others can be told. */
+  onClosing?(): unknown;
 }
 
-interface Follower<Heard extends Events> extends Pick<Following<Heard>, 'groupId' | 'on'> {
+interface Follower<Heard extends Events> extends Pick<Following<Heard>, 'groupId' | 'on' | 'onClosing'> {
   catchUp: CatchUp;
   stop(): void;
 }
@@ -58,6 +60,7 @@ export class LiveConnection<Heard extends Events> {
       events: Object.keys(events),
       onMessage: (event, received) => this.receive(event, received),
       onState: (state) => this.onState(state),
+      onClosing: () => this.onClosing(),
     });
     return this.line.opened;
   }
@@ -70,7 +73,7 @@ export class LiveConnection<Heard extends Events> {
   }
 
   /** Returns the function that stops following. */
-  follow({ groupId, chatRoomName, on, catchUp: read }: Following<Heard>): () => void {
+  follow({ groupId, chatRoomName, on, catchUp: read, onClosing }: Following<Heard>): () => void {
     const catchUp = new CatchUp(() => read?.());
     const leave = groupId === undefined ? undefined : this.groups.hold({ groupId, chatRoomName }, () => catchUp.run());
     const stop = () => {
@@ -78,7 +81,7 @@ export class LiveConnection<Heard extends Events> {
       catchUp.stop();
       leave?.();
     };
-    const follower = { groupId, on, catchUp, stop };
+    const follower = { groupId, on, onClosing, catchUp, stop };
     this.followers.add(follower);
     if (!leave && this.isConnected) catchUp.run();
     return stop;
@@ -96,6 +99,10 @@ export class LiveConnection<Heard extends Events> {
     if (state !== 'connected') return;
     this.groups.onConnected();
     for (const { groupId, catchUp } of this.followers) if (groupId === undefined) catchUp.run();
+  }
+
+  private onClosing() {
+    for (const { onClosing } of this.followers) onClosing?.();
   }
 
   private receive(event: string, received: unknown[]) {

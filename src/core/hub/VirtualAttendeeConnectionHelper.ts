@@ -32,3 +32,13 @@ export async function send<Method extends keyof HubMethods>(
 ): Promise<void> {
   await connection.call(method, fields, 'virtualAttendeePortalHub');
 }
+
+/** For what has to be told however long it takes: as soon as there is a connection, and again until it succeeds. */
+export function whenConnected(tell: () => Promise<unknown>) {
+  const stop = follow({
+    async catchUp() {
+      await tell();
+      stop();
+    },
+  });
+}

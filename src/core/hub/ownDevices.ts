@@ -1,5 +1,5 @@
 import { getMyContactId } from '../attendee';
-import { follow, send } from './VirtualAttendeeConnectionHelper';
+import { send, whenConnected } from './VirtualAttendeeConnectionHelper';
 
 /**
  * An attendee's devices tell each other that something was changed, never what: whoever hears it reads anew. The platform
@@ -8,12 +8,5 @@ import { follow, send } from './VirtualAttendeeConnectionHelper';
 
 export const ownDevices = () => `favoriteItems_${getMyContactId()}`;
 
-/** As soon as there is a connection. */
-export function tellOwnDevices() {
-  const stop = follow({
-    async catchUp() {
-      await send('favoriteItemsUpdated', { groupId: ownDevices(), itemId: '', enabled: true, itemType: '' });
-      stop();
-    },
-  });
-}
+export const tellOwnDevices = () =>
+  whenConnected(() => send('favoriteItemsUpdated', { groupId: ownDevices(), itemId: '', enabled: true, itemType: '' }));

@@ -1,13 +1,19 @@
 import { getMessage } from '../../core/app';
-import { showPersonNotice } from '../../subjects/personNotices/PersonNotice';
+import { tellAnswered } from '../../subjects/meetingHub/sendCallMessage';
+import { showPersonNotice, takeBackNotice } from '../../subjects/personNotices/PersonNotice';
 import { acceptInvitation, sendDeclinedMessage } from './answers';
 import type { RoomInvitationData } from './RoomInvitationData';
+
+const idOf = (roomSid: string, contactId: string) => `invitation_${roomSid}_${contactId}`;
+
+/** It has been answered on another device of the attendee. */
+export const takeBackInvitation = (roomSid: string, contactId: string) => takeBackNotice(idOf(roomSid, contactId));
 
 /** It stays until it is answered. */
 export function showRoomInvitation(invitation: RoomInvitationData) {
   const { note, roomSid, requestingContact } = invitation;
   const { contactId, displayName, organization, photoUri } = requestingContact;
-  showPersonNotice(`invitation_${roomSid}_${contactId}`, () => ({
+  showPersonNotice(idOf(roomSid, contactId), () => ({
     title: getMessage('RequestToJoinLiveMeeting', 'Request to Join Live Meeting'),
     headerIconClass: 'fas fa-user',
     text: getMessage('YouHaveBeenInvitedToJoinALiveCallBy', 'You have been invited to join a live call by'),
@@ -20,10 +26,18 @@ export function showRoomInvitation(invitation: RoomInvitationData) {
         text: getMessage('Decline', 'Decline'),
         look: 'hangUp',
         onTap() {
+          tellAnswered({ contactId, roomId: roomSid }, 'CallDeclined');
           sendDeclinedMessage(invitation); // Nobody waits until it has arrived.
         },
       },
-      { text: getMessage('Join', 'Join'), look: 'pickUp', onTap: () => acceptInvitation(invitation) },
+      {
+        text: getMessage('Join', 'Join'),
+        look: 'pickUp',
+        onTap() {
+          tellAnswered({ contactId, roomId: roomSid }, 'CallAccepted');
+          acceptInvitation(invitation);
+        },
+      },
     ],
   }));
 }

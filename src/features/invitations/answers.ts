@@ -1,6 +1,7 @@
 import { getMessage } from '../../core/app';
 import { send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
+import * as MessageBox from '../../core/MessageBox';
 import { tellFailure } from '../../core/waiting/underMask';
 import { findContact } from '../../subjects/contacts/contacts';
 import { beginMeeting } from '../../subjects/exhibitionMeetings/beginMeeting';
@@ -9,6 +10,8 @@ import { openMeetingRoom } from '../../subjects/exhibitionMeetings/openMeetingRo
 import { joinCall } from '../../subjects/meetings/joinCall';
 import { joinMeeting } from '../../subjects/meetings/PreScheduledMeetingHelper';
 import { getMyAppearance, nameOf } from '../../subjects/people/appearance';
+import type { Room } from '../../subjects/rooms/Room';
+import { escapeHtml } from '../../ui/Markup';
 import type { RoomInvitationData } from './RoomInvitationData';
 
 export function acceptInvitation(invitation: RoomInvitationData) {
@@ -33,10 +36,23 @@ function acceptExhibitionInvitation({ itemId, roomSid, exhibitor }: RoomInvitati
 
 /** Only the meeting hub's contacts call each other. */
 async function acceptMeetingHubCallInvitation(invitation: RoomInvitationData) {
-  const { invitedAttendeeRoomId: roomId, audioOnly, requestingContact } = invitation;
-  if (await findContact(requestingContact.contactId)) return joinCall({ roomId, audioOnly });
+  if (await findContact(invitation.requestingContact.contactId)) return joinOthers(invitation);
   const text = getMessage('UnableToMakeConnection', 'Unable to make Connection');
   tellFailure({ what: 'Joining a call', text }, 'The inviter is not in the meeting hub');
+}
+
+/** A guest has nobody to wait for: the call is over when the others have gone, which may be before the guest comes. */
+function joinOthers({ invitedAttendeeRoomId: roomId, audioOnly, requestingContact }: RoomInvitationData) {
+  let hasMet = false;
+  joinCall({ roomId, audioOnly, listeners: { participantsChange } });
+
+  function participantsChange(room: Room, present: readonly unknown[]) {
+    if (present.length > 0) hasMet = true;
+    else if (room.hangUp() && !hasMet) {
+      const text = `${requestingContact.displayName} ${getMessage('HasLeftTheCall', 'has left')}`;
+      MessageBox.alert(null, escapeHtml(text));
+    }
+  }
 }
 
 export async function sendDeclinedMessage({ type, roomSid }: RoomInvitationData) {

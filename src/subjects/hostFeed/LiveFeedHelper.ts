@@ -40,7 +40,7 @@ let isFollowing = false;
 
 const isEnabled = () => Boolean(getMobileAppPreferences()?.EnableLiveHostFeed);
 
-/** From the sign-in on. */
+/** From the sign-in on: shows the host's feed whenever there is one. */
 export function connectSignalR() {
   if (!isEnabled()) return;
   reading.runAtTheLatest();

@@ -39,7 +39,7 @@ const changing = signal<readonly string[]>([]);
 /** It is asked for again and again, and one box says as much as ten. */
 let isFailureTold = false;
 
-/** From the sign-in on. */
+/** From the sign-in on: follows with whom the attendee is connected. */
 export function connectSignalR() {
   follow({
     groupId: ownDevices(),

@@ -3,18 +3,17 @@ import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import * as rest from '../../data/rest';
 import { getMeetingHubContacts } from '../contacts/contacts';
 import { getMyAppearance, nameOf } from '../people/appearance';
+import type { RoomSettings } from '../rooms/RoomSettings';
 import { openRoom } from '../rooms/TwilioRoomHelper';
 
-interface Call {
+interface Call extends Pick<RoomSettings, 'audioOnly' | 'onHangupButtonTap' | 'listeners'> {
   roomId: string;
   /** Whom the attendee is to meet there. */
   partnerId?: string;
-  audioOnly?: boolean;
-  onHangupButtonTap?(): unknown;
 }
 
 /** Opens the room of a call in the meeting hub. */
-export function joinCall({ roomId, partnerId, audioOnly, onHangupButtonTap }: Call) {
+export function joinCall({ roomId, partnerId, ...settings }: Call) {
   const contactId = getMyContactId();
   const json = JSON.stringify({ contactId, displayName: nameOf(getMyAppearance()), roomId });
   return openRoom({
@@ -28,13 +27,12 @@ export function joinCall({ roomId, partnerId, audioOnly, onHangupButtonTap }: Ca
     context: QuenvoCollector.quenvoContexts.meetingHub,
     contextId: contactId,
     expectedContactId: partnerId,
-    audioOnly,
     roomInvitation: {
       contactsSource: async () => [...(await getMeetingHubContacts()).values()],
       invitedAttendeeRoomId: roomId,
       type: 'MeetingHubCall',
       itemId: contactId,
     },
-    onHangupButtonTap,
+    ...settings,
   });
 }

@@ -1,7 +1,8 @@
 import { type ReadonlySignal, signal, untracked, useSignalEffect } from '@preact/signals';
 import type { ComponentChild } from 'preact';
-import { useLayoutEffect, useRef } from 'preact/hooks';
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { coverPage } from './coverPage';
+import { Calls } from './LayersView';
 import { layers } from './layers';
 import './Sheet.css';
 
@@ -37,6 +38,8 @@ const SLIDE_OUT_MS = 300;
 /** Slides up from the bottom edge. A tap beside it doesn't close it. */
 export class Sheet {
   readonly state = signal<'hidden' | 'shown' | 'leaving'>('hidden');
+  /** A sheet that is only drawn at another place of the page doesn't slide in again. */
+  hasSlidIn = false;
   private remove: (() => void) | undefined;
   private releaseBack: (() => void) | undefined;
   private leaving: ReturnType<typeof setTimeout> | undefined;
@@ -86,7 +89,8 @@ export class Sheet {
 function SheetView({ sheet }: { sheet: Sheet }) {
   const dialog = useRef<HTMLDialogElement>(null);
   const { id, css, label, modal, tall, onBack, draw } = sheet.settings;
-  const { slideInMs = SLIDE_IN_MS, slideOutMs = SLIDE_OUT_MS } = sheet.settings;
+  const { slideOutMs = SLIDE_OUT_MS } = sheet.settings;
+  const [slideInMs] = useState(sheet.hasSlidIn ? 0 : (sheet.settings.slideInMs ?? SLIDE_IN_MS));
   const state = sheet.state.value;
   const isOpen = state !== 'hidden';
   const isNotice = !modal && !tall;
@@ -98,6 +102,10 @@ function SheetView({ sheet }: { sheet: Sheet }) {
     else element.open = true; // `show()` would take the focus from somebody who is typing.
     return () => element.close();
   }, [isOpen, modal]);
+
+  useLayoutEffect(() => {
+    sheet.hasSlidIn = true;
+  }, [sheet]);
 
   useSignalEffect(() => {
     if (sheet.state.value === 'shown' && sheet.settings.while?.() === false) untracked(() => sheet.hide());
@@ -123,6 +131,7 @@ function SheetView({ sheet }: { sheet: Sheet }) {
       }}
     >
       {draw(sheet)}
+      {modal && isOpen && <Calls />}
     </dialog>
   );
 }

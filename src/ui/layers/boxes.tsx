@@ -5,6 +5,7 @@ import { holdFocus } from '../focus';
 import { Icon } from '../Icon';
 import { Markup, plainText } from '../Markup';
 import { scaled } from '../textSize';
+import { Calls } from './LayersView';
 import { layers } from './layers';
 import './boxes.css';
 
@@ -181,6 +182,7 @@ function BoxView({ box }: { box: Box }) {
           </button>
         ))}
       </footer>
+      <Calls />
     </dialog>
   );
 }

@@ -1,6 +1,6 @@
 import '../../../resources/styles.css';
 import { render } from 'preact';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { Page } from '../pages/Pages';
 import { showView } from '../screen';
@@ -72,6 +72,28 @@ it.each([
   expect(below.element()).toBe(field);
   await expect.element(below).toHaveValue('typed');
   await expect.element(below).toHaveFocus();
+  call.destroy();
+});
+
+it('lets a call be answered whatever is asked in front of it, and the question too', async () => {
+  const onAnswer = vi.fn();
+  const draw = () => (
+    <button type="button" onClick={onAnswer}>
+      Accept
+    </button>
+  );
+  const accept = () => page.getByRole('button', { name: 'Accept' }).click();
+  const early = showBox({ title: 'early', buttons: [{ id: 'yes', text: 'Yes' }] });
+  const call = showSheet('call', { urgent: true, draw });
+  await accept();
+  const menu = showSheet('menu', { modal: true, onBack() {} });
+  await accept();
+  await browserBack();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  expect([await early.answered, menu.state.peek()]).toEqual(['yes', 'hidden']);
+  await expect.poll(inSight).toBe('call');
+  await accept();
+  expect(onAnswer).toHaveBeenCalledTimes(3);
   call.destroy();
 });
 

@@ -17,8 +17,6 @@ export interface PlayedCall {
   roomId: string;
   isChat: boolean;
   isAccepted: boolean;
-  /** By its caller, which the other one isn't told before they accept. */
-  isCancelled?: boolean;
   /** Milliseconds since 1970. */
   asked: number;
   /** What the caller has sent, which an acceptance repeats. */
@@ -62,7 +60,7 @@ export class PlayedAttendees {
 
   callBetween(one: string, other: string) {
     const call = this.kept.calls.find((known) => isBetween(known, one, other));
-    return call && !call.isCancelled && (call.isAccepted || Date.now() - call.asked < RINGING_MS) ? call : undefined;
+    return call && (call.isAccepted || Date.now() - call.asked < RINGING_MS) ? call : undefined;
   }
 
   saidBetween(one: string, other: string) {
@@ -80,8 +78,8 @@ export class PlayedAttendees {
         ...{ fromContactId: from, toContactId: to, roomId: textOf(roomId), isChat: !isVideoCall },
         ...{ isAccepted: false, asked: Date.now(), request: membersOf(data) },
       });
-    } else if (type.endsWith('CallAccepted')) this.hearAccepted(textOf(roomId));
-    else if (from !== to) this.end(from, to);
+    } else if (type.endsWith('CallAccepted')) this.accept(textOf(roomId));
+    else if (from !== to) this.end(from, to, textOf(roomId));
   }
 
   /** What somebody has written in a live chat. */
@@ -142,20 +140,9 @@ export class PlayedAttendees {
       this.accept(roomId);
       return this.tell(withId, 'CallAccepted', { ...request, meetingId: getMeetingId(as, withId) });
     }
-    if (what === 'cancel') {
-      call.isCancelled = true;
-      return;
-    }
     this.end(as, withId);
     if (what === 'decline') this.tell(withId, 'CallDeclined', { ...own, type: 'CallDeclined' });
-    if (what === 'hangUp') this.tell(withId, 'CallEnded', { ...own, roomId });
-  }
-
-  private hearAccepted(roomId: string) {
-    const call = this.kept.calls.find((known) => known.roomId === roomId);
-    if (!call?.isCancelled) return this.accept(roomId);
-    const { fromContactId, toContactId } = call;
-    this.tell(toContactId, 'CallEnded', { fromContactId, toContactId, roomId });
+    else this.tell(withId, 'CallEnded', { ...own, roomId });
   }
 
   private call(as: string, withId: string, kind: 'video' | 'voice' | 'chat') {
@@ -228,8 +215,10 @@ export class PlayedAttendees {
     for (const call of this.kept.calls) if (call.roomId === roomId) call.isAccepted = true;
   }
 
-  private end(one: string, other: string) {
-    this.kept.calls = this.kept.calls.filter((call) => !isBetween(call, one, other));
+  /** Whichever it is, unless the room is known. */
+  private end(one: string, other: string, roomId?: string) {
+    const isMeant = (call: PlayedCall) => isBetween(call, one, other) && (!roomId || call.roomId === roomId);
+    this.kept.calls = this.kept.calls.filter((call) => !isMeant(call));
   }
 
   private note(said: Said) {

@@ -1,17 +1,18 @@
 import { computed, effect, signal, untracked } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { getMyContactId } from '../../../core/attendee';
+import { follow, whenConnected } from '../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../core/log';
 import { guid } from '../../../core/random';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { tellFailure } from '../../../core/waiting/underMask';
 import { getMeetingId } from '../../../subjects/meetingHub/getMeetingId';
 import { getConnectionByContactId } from '../../../subjects/meetingHub/MeetingHubHelper';
+import { sendCallMessage, tellAnswered } from '../../../subjects/meetingHub/sendCallMessage';
 import { joinCall } from '../../../subjects/meetings/joinCall';
 import { removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
 import { showPerson } from '../person/openPages';
-import { type Call, type CallEvent, follow, NO_CALLS } from './callRules';
-import { sendCallMessage } from './sendCallMessage';
+import { type Call, type CallEvent, callsAfter, isSame, NO_CALLS } from './callRules';
 
 /**
  * The attendee's one call or live chat with another attendee, wherever they are in the app. `callRules.ts` says what
@@ -25,6 +26,11 @@ const LATE_ANSWER_MS = 5000;
 
 const calls = signal(NO_CALLS);
 export const current = computed(() => calls.value.current);
+/** The room of a call, or the name of a live chat, for as long as the attendee is in it. */
+const entered = computed(() => {
+  const { phase, roomId } = current.value ?? {};
+  return phase === 'connected' || phase === 'left' ? roomId : undefined;
+});
 /** A full second of the server's clock, as countdowns follow it: "No response" would otherwise only flash up. */
 export const ringingEnds = signal(0);
 
@@ -33,9 +39,12 @@ effect(() => {
   return untracked(() => {
     if (call?.phase === 'ringing') return later({ is: 'rangOut' }, RINGING_MS);
     if (call?.phase === 'unanswered') return later({ is: 'gaveUp' }, LATE_ANSWER_MS);
-    if (call?.phase === 'connected') return open(call);
   });
 });
+
+effect(() => (entered.value ? untracked(open) : undefined));
+
+follow({ onClosing: () => happen({ is: 'closedApp' }) });
 
 /** Rings at the other one's devices. */
 export async function requestCall({ contactId, isChat, audioOnly }: Omit<Call, 'roomId'>) {
@@ -67,21 +76,25 @@ export async function acceptCall(call: Call, request: Readonly<Record<string, un
   const { fromContactId, toContactId, type, audioOnly, isVideoCall, roomId, connectionId, connectionStatus } = request;
   const acceptance = type === 'InMeetingVideoCallRequested' ? 'InMeetingVideoCallAccepted' : 'CallAccepted';
   happen({ is: 'accepted', call });
-  tellOwnDevices(call);
+  tellAnswered(call, 'CallAccepted');
   await tell(call, acceptance, {
     ...{ fromContactId, toContactId, type, audioOnly, isVideoCall, roomId, connectionId, connectionStatus },
     meetingId: getMeetingId(getMyContactId(), call.contactId),
   });
 }
 
+/** Whether a call that somebody asks for can still be answered here. Follows what becomes of it. */
+export const isRinging = (call: Call) => calls.value.incoming.some((other) => isSame(other, call));
+
 export function declineCall(call: Call) {
-  tellOwnDevices(call);
+  happen({ is: 'declined', ...call });
+  tellAnswered(call, 'CallDeclined');
   const declined = { fromContactId: getMyContactId(), toContactId: call.contactId, type: 'CallDeclined' };
   sendCallMessage('CallDeclined', call.contactId, declined).catch((error) => logFailure('Declining a call', error));
 }
 
 export function happen(event: CallEvent) {
-  const { calls: next, over } = follow(calls.peek(), event);
+  const { calls: next, over } = callsAfter(calls.peek(), event);
   calls.value = next;
   if (over) tellEnded(over);
 }
@@ -91,11 +104,24 @@ function later(event: CallEvent, pause: number) {
   return () => clearTimeout(timer);
 }
 
-function open({ contactId, roomId, isChat, audioOnly }: Call) {
+function open() {
+  const call = current.peek();
+  if (!call) return;
+  const { contactId, roomId, isChat, audioOnly } = call;
   chatPlace = isChat ? showPerson(contactId, 'chat') : undefined;
   if (isChat) return;
   const room = joinCall({ roomId, partnerId: contactId, audioOnly, onHangupButtonTap: hangUp });
-  return () => removeRoom(room);
+  let hadGuests = false;
+  const stopWatching = effect(() => {
+    const others = room.people.listed.value.length;
+    hadGuests ||= others > 1;
+    // One of two who is only gone may come back.
+    if (others === 0 && (hadGuests || current.value?.phase === 'left')) untracked(hangUp);
+  });
+  return () => {
+    stopWatching();
+    removeRoom(room);
+  };
 }
 
 /** Without the other one's knowledge there is no call. */
@@ -109,14 +135,8 @@ async function tell(call: Call, type: Parameters<typeof sendCallMessage>[0], dat
   }
 }
 
+/** However late: a call that found no network is sent as soon as there is one, and would ring. */
 function tellEnded({ contactId, roomId }: Call) {
   const ended = { fromContactId: getMyContactId(), toContactId: contactId, roomId };
-  sendCallMessage('CallEnded', contactId, ended).catch((error) => logFailure('Ending a call', error));
-}
-
-/** The attendee's other devices stop ringing. */
-function tellOwnDevices({ contactId, roomId }: Call) {
-  const me = getMyContactId();
-  const answered = { fromContactId: me, toContactId: me, type: 'CallDeclined', callerContactId: contactId, roomId };
-  sendCallMessage('CallDeclined', me, answered).catch((error) => logFailure('Telling other devices', error));
+  whenConnected(() => sendCallMessage('CallEnded', contactId, ended));
 }

@@ -1,31 +1,72 @@
 import { expect, it } from 'vitest';
-import { type Call, type CallEvent, follow, NO_CALLS } from './callRules';
+import { type Call, type CallEvent, callsAfter, NO_CALLS } from './callRules';
 
 const toGreta: Call = { contactId: 'greta', roomId: 'b', isChat: false, audioOnly: false };
 const fromGreta = { ...toGreta, roomId: 'a' };
 const toMateo = { ...toGreta, contactId: 'mateo', roomId: 'm' };
+const chat = { ...toGreta, isChat: true };
 
 const called = { is: 'called', call: toGreta } as const;
-const heard = (is: 'heardAccepted' | 'heardEnded', { contactId, roomId }: Call): CallEvent => ({
+const heard = (is: 'heardCalled' | 'heardAccepted' | 'heardEnded', { contactId, roomId }: Call): CallEvent => ({
   is,
   contactId,
   roomId,
 });
 const acceptedBy = (call: Call) => heard('heardAccepted', call);
 const endedBy = (call: Call) => heard('heardEnded', call);
+const declinedBy = (contactId: string): CallEvent => ({ is: 'heardDeclined', contactId });
+const elsewhere = (is: 'declined' | 'acceptedElsewhere', { contactId, roomId }: Call): CallEvent => ({
+  is,
+  contactId,
+  roomId,
+});
+
+function after(events: CallEvent[]) {
+  let calls = NO_CALLS;
+  const told: unknown[] = [];
+  for (const event of events) {
+    const outcome = callsAfter(calls, event);
+    calls = outcome.calls;
+    if (outcome.over) told.push(outcome.over);
+  }
+  return { ...calls, told };
+}
 
 it.each<[what: string, events: CallEvent[], now: string, told: Call[]]>([
   ['rings', [called], 'ringing b', []],
   ['is accepted', [called, acceptedBy(toGreta)], 'connected b', []],
   ['is accepted by two devices', [called, acceptedBy(toGreta), acceptedBy(toGreta)], 'connected b', []],
-  ['is declined', [called, { is: 'heardDeclined', contactId: 'greta' }], '', []],
-  ['is declined by somebody else', [called, { is: 'heardDeclined', contactId: 'mateo' }], 'ringing b', []],
+  ['is declined', [called, declinedBy('greta')], '', []],
+  ['is declined by somebody else', [called, declinedBy('mateo')], 'ringing b', []],
+  ['is declined on a second device', [called, acceptedBy(toGreta), declinedBy('greta')], 'connected b', []],
   ['is not answered', [called, { is: 'rangOut' }], 'unanswered b', []],
+  ['is given up', [called, { is: 'gaveUp' }], '', [toGreta]],
+  ['is given up by closing the app', [called, { is: 'closedApp' }], '', [toGreta]],
   ['is accepted in the last second', [called, { is: 'rangOut' }, acceptedBy(toGreta)], 'connected b', []],
-  ['is accepted much too late', [called, { is: 'rangOut' }, { is: 'gaveUp' }, acceptedBy(toGreta)], '', [toGreta]],
-  ['is accepted after Cancel', [called, { is: 'gaveUp' }, acceptedBy(toGreta)], '', [toGreta]],
+  [
+    'is accepted much too late',
+    [called, { is: 'rangOut' }, { is: 'gaveUp' }, acceptedBy(toGreta)],
+    '',
+    [toGreta, toGreta],
+  ],
+  ['is accepted after Cancel', [called, { is: 'gaveUp' }, acceptedBy(toGreta)], '', [toGreta, toGreta]],
+  ['is not given up once accepted', [called, acceptedBy(toGreta), { is: 'gaveUp' }], 'connected b', []],
   ['is hung up here', [called, acceptedBy(toGreta), { is: 'hungUp' }], '', [toGreta]],
-  ['is hung up there', [called, acceptedBy(toGreta), endedBy(toGreta)], '', []],
+  ['is hung up there', [called, acceptedBy(toGreta), endedBy(toGreta)], 'left b', []],
+  ['is hung up there, then here', [called, acceptedBy(toGreta), endedBy(toGreta), { is: 'hungUp' }], '', []],
+  [
+    'is hung up there, and declined on a second device',
+    [called, acceptedBy(toGreta), endedBy(toGreta), declinedBy('greta')],
+    'left b',
+    [],
+  ],
+  ['is seen to end when the app is closed', [called, acceptedBy(toGreta), { is: 'closedApp' }], 'connected b', []],
+  [
+    'is a chat, and ends when the app is closed',
+    [{ is: 'called', call: chat }, acceptedBy(chat), { is: 'closedApp' }],
+    '',
+    [chat],
+  ],
   ['outlives the end of another', [called, acceptedBy(toGreta), endedBy(fromGreta)], 'connected b', []],
   [
     'outlives an end told by a third',
@@ -39,10 +80,17 @@ it.each<[what: string, events: CallEvent[], now: string, told: Call[]]>([
     'follows one that still rings',
     [called, { is: 'called', call: toMateo }, acceptedBy(toGreta)],
     'ringing m',
-    [toGreta],
+    [toGreta, toGreta],
   ],
   ['follows another call', [called, acceptedBy(toGreta), { is: 'accepted', call: toMateo }], 'connected m', [toGreta]],
   ['crosses hers, which is accepted', [called, { is: 'accepted', call: fromGreta }], 'connected a', []],
+  [
+    'crosses hers, which is accepted on a second device',
+    [called, elsewhere('acceptedElsewhere', fromGreta)],
+    '',
+    [toGreta],
+  ],
+  ['crosses hers, which is declined on a second device', [called, elsewhere('declined', fromGreta)], 'ringing b', []],
   [
     'crosses hers, and each accepts',
     [called, { is: 'accepted', call: fromGreta }, acceptedBy(toGreta)],
@@ -56,13 +104,29 @@ it.each<[what: string, events: CallEvent[], now: string, told: Call[]]>([
     [],
   ],
 ])('a call %s', (_what, events, now, told) => {
-  let calls = NO_CALLS;
-  const over: unknown[] = [];
-  for (const event of events) {
-    const outcome = follow(calls, event);
-    calls = outcome.calls;
-    if (outcome.over) over.push(outcome.over);
-  }
-  const { current } = calls;
-  expect([current ? `${current.phase} ${current.roomId}` : '', over]).toEqual([now, told]);
+  const { current, ...calls } = after(events);
+  expect([current ? `${current.phase} ${current.roomId}` : '', calls.told]).toEqual([now, told]);
+});
+
+const rings = heard('heardCalled', fromGreta);
+const again = { ...fromGreta, roomId: 'c' };
+
+it.each<[what: string, events: CallEvent[], ringing: string]>([
+  ['rings', [rings], 'a'],
+  ['rings beside somebody else’s', [rings, heard('heardCalled', toMateo)], 'a m'],
+  ['takes the place of an earlier one', [rings, heard('heardCalled', again)], 'c'],
+  ['is given up', [rings, endedBy(fromGreta)], ''],
+  ['is given up before it has got through', [endedBy(fromGreta), rings], ''],
+  ['outlives the end of an earlier one', [rings, heard('heardCalled', again), endedBy(fromGreta)], 'c'],
+  ['is accepted', [rings, { is: 'accepted', call: fromGreta }], ''],
+  ['is accepted on another device', [rings, elsewhere('acceptedElsewhere', fromGreta)], ''],
+  ['is declined', [rings, elsewhere('declined', fromGreta)], ''],
+  ['crosses one from here, which she accepts', [called, rings, acceptedBy(toGreta)], ''],
+  ['crosses one from another device, which she accepts', [rings, acceptedBy(toGreta)], ''],
+])('a call from Greta %s', (_what, events, ringing) => {
+  expect(
+    after(events)
+      .incoming.map(({ roomId }) => roomId)
+      .join(' '),
+  ).toBe(ringing);
 });

@@ -8,22 +8,33 @@ export interface Call {
   readonly audioOnly: boolean;
 }
 
+type CallName = Pick<Call, 'contactId' | 'roomId'>;
+
 interface Calls {
   readonly current: (Call & { readonly phase: Phase }) | null;
   /** Asked for here, and given up. The other side may not know yet. */
   readonly withdrawn: readonly Call[];
+  /** Asked for by others, and not answered yet: of each person the latest. */
+  readonly incoming: readonly CallName[];
+  /** By the other side. After a time without a network this may be heard before the call itself. */
+  readonly ended: readonly CallName[];
 }
 
-/** "unanswered": it has stopped ringing here, but an acceptance may still be on its way. */
-type Phase = 'ringing' | 'unanswered' | 'connected';
+/**
+ * "unanswered": it has stopped ringing here, but an acceptance may still be on its way. "left": by the other one. A chat
+ * can still be read then, and a room is there for others who were invited into it.
+ */
+type Phase = 'ringing' | 'unanswered' | 'connected' | 'left';
 
 export type CallEvent =
   /** By the attendee. They accept a call that the other one has asked for. */
   | { is: 'called' | 'accepted'; call: Call }
-  | { is: 'gaveUp' | 'hungUp' }
+  | { is: 'gaveUp' | 'hungUp' | 'closedApp' }
   | { is: 'rangOut' }
+  /** By the attendee, the first on any of their devices. */
+  | ({ is: 'declined' | 'acceptedElsewhere' } & CallName)
   /** Told by the other one. */
-  | { is: 'heardAccepted' | 'heardEnded'; contactId: string; roomId: string }
+  | ({ is: 'heardCalled' | 'heardAccepted' | 'heardEnded' } & CallName)
   | { is: 'heardDeclined'; contactId: string };
 
 interface Outcome {
@@ -32,42 +43,63 @@ interface Outcome {
   over?: Call;
 }
 
-export const NO_CALLS: Calls = { current: null, withdrawn: [] };
-const WITHDRAWN_KEPT = 10;
+export const NO_CALLS: Calls = { current: null, withdrawn: [], incoming: [], ended: [] };
+const MOST_KEPT = 10;
 
 /** There is one call at a time, and nobody is seen or heard in a call that they haven't asked for or accepted. */
-export function follow(calls: Calls, event: CallEvent): Outcome {
+export function callsAfter(calls: Calls, event: CallEvent): Outcome {
   const { current } = calls;
+  const asked = isAsking(current) ? current : null;
   switch (event.is) {
     case 'called':
       return leave(calls, { ...event.call, phase: 'ringing' });
     case 'accepted':
-      return isSame(current, event.call) ? { calls } : leave(calls, { ...event.call, phase: 'connected' });
+      if (isSame(current, event.call)) return { calls };
+      return leave(withoutCallsFrom(event.call, calls), { ...event.call, phase: 'connected' });
     case 'gaveUp':
-      return current?.phase === 'connected' ? { calls } : leave(calls, null);
+      return asked ? leave(calls, null) : { calls };
     case 'hungUp':
       return leave(calls, null);
+    case 'closedApp':
+      // Those who are in a room see it there.
+      return asked || current?.isChat ? leave(calls, null) : { calls };
     case 'rangOut':
-      return current?.phase === 'ringing'
-        ? { calls: { ...calls, current: { ...current, phase: 'unanswered' } } }
-        : { calls };
-    case 'heardDeclined':
-      return current?.contactId === event.contactId && current.phase !== 'connected' ? leave(calls, null) : { calls };
-    case 'heardEnded':
-      return isSame(current, event) ? { calls: { ...calls, current: null } } : { calls };
+      return current?.phase === 'ringing' ? { calls: inPhase('unanswered', calls) } : { calls };
+    case 'declined':
+      return { calls: without(event, calls) };
+    case 'acceptedElsewhere':
+      // The two have met: this device needn't go on asking for it.
+      return asked?.contactId === event.contactId
+        ? leave(without(event, calls), null)
+        : { calls: without(event, calls) };
+    case 'heardCalled':
+      return { calls: onCalled(calls, event) };
     case 'heardAccepted':
-      return onAccepted(calls, event);
+      return onAccepted(withoutCallsFrom(event, calls), event);
+    case 'heardDeclined':
+      // Not any more when another of their devices has accepted.
+      return { calls: asked?.contactId === event.contactId ? leave(calls, null).calls : calls };
+    case 'heardEnded':
+      return { calls: onEnded(without(event, calls), event) };
   }
 }
 
-function onAccepted(calls: Calls, accepted: Pick<Call, 'contactId' | 'roomId'>): Outcome {
+function onCalled(calls: Calls, { contactId, roomId }: CallName): Calls {
+  const call = { contactId, roomId };
+  if (calls.ended.some((ended) => isSame(ended, call))) return calls;
+  return { ...calls, incoming: [...withoutCallsFrom(call, calls).incoming, call] };
+}
+
+function onEnded(calls: Calls, { contactId, roomId }: CallName): Calls {
+  const ended = { contactId, roomId };
+  if (!isSame(calls.current, ended)) return { ...calls, ended: [...calls.ended, ended].slice(-MOST_KEPT) };
+  return isAsking(calls.current) ? { ...calls, current: null } : inPhase('left', calls);
+}
+
+function onAccepted(calls: Calls, accepted: CallName): Outcome {
   const { current, withdrawn } = calls;
-  if (current && isSame(current, accepted)) {
-    // Two devices of the other one may have accepted.
-    return current.phase === 'connected'
-      ? { calls }
-      : { calls: { ...calls, current: { ...current, phase: 'connected' } } };
-  }
+  // Two devices of the other one may have accepted.
+  if (isSame(current, accepted)) return { calls: isAsking(current) ? inPhase('connected', calls) : calls };
   const over = withdrawn.find((call) => isSame(call, accepted));
   if (!over) return { calls };
   if (current?.phase !== 'connected' || current.contactId !== over.contactId) return { calls, over };
@@ -75,12 +107,33 @@ function onAccepted(calls: Calls, accepted: Pick<Call, 'contactId' | 'roomId'>):
   return { calls: over.roomId < current.roomId ? { ...calls, current: { ...over, phase: 'connected' } } : calls };
 }
 
-function leave({ current, withdrawn }: Calls, next: Calls['current']): Outcome {
-  if (!current) return { calls: { current: next, withdrawn } };
-  const { phase, ...call } = current;
-  if (phase === 'connected') return { calls: { current: next, withdrawn }, over: call };
-  return { calls: { current: next, withdrawn: [...withdrawn, call].slice(-WITHDRAWN_KEPT) } };
+function leave(calls: Calls, next: Calls['current']): Outcome {
+  const after = { ...calls, current: next };
+  if (!calls.current || calls.current.phase === 'left') return { calls: after };
+  const { phase, ...call } = calls.current;
+  if (phase === 'connected') return { calls: after, over: call };
+  const withdrawn = [...calls.withdrawn, call].slice(-MOST_KEPT);
+  // Where the two go on to another call with each other, that says it.
+  return { calls: { ...after, withdrawn }, over: next?.contactId === call.contactId ? undefined : call };
 }
 
-const isSame = (call: Call | null, { contactId, roomId }: Pick<Call, 'contactId' | 'roomId'>) =>
+const inPhase = (phase: Phase, calls: Calls): Calls => ({
+  ...calls,
+  current: calls.current && { ...calls.current, phase },
+});
+
+const without = (call: CallName, calls: Calls): Calls => ({
+  ...calls,
+  incoming: calls.incoming.filter((other) => !isSame(other, call)),
+});
+
+const withoutCallsFrom = ({ contactId }: CallName, calls: Calls): Calls => ({
+  ...calls,
+  incoming: calls.incoming.filter((other) => other.contactId !== contactId),
+});
+
+/** The other one may still accept. */
+const isAsking = (current: Calls['current']) => current?.phase === 'ringing' || current?.phase === 'unanswered';
+
+export const isSame = (call: CallName | null, { contactId, roomId }: CallName) =>
   call?.contactId === contactId && call.roomId === roomId;

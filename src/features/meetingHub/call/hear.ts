@@ -1,11 +1,15 @@
 import { dnd, getMyContactId } from '../../../core/attendee';
 import { QuenvoEnabled } from '../../../core/event';
 import { membersOf, textOf } from '../../../core/outsideData';
+import { delay } from '../../../core/waiting/delay';
 import { findContact } from '../../../subjects/contacts/contacts';
 import { canCall, getConnectionByContactId } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { showMessage } from '../messages/MessageNotice';
-import { showCallRequest, stopRinging } from './CallNotice';
-import { current, happen } from './CallSession';
+import { showCallRequest } from './CallNotice';
+import { happen, isRinging } from './CallSession';
+
+/** After a time without a network, a call comes together with the word that it was given up. */
+const OVERTAKEN_MS = 250;
 
 type Sent = Readonly<Record<string, unknown>>;
 
@@ -24,12 +28,9 @@ export function hear(type: string, sent: unknown) {
     case 'CallAccepted':
     case 'InMeetingVideoCallAccepted':
       // It repeats the request, which this attendee has sent.
-      happen({ is: 'heardAccepted', contactId: to, roomId });
-      // Their own call may still be ringing here.
-      if (current.peek()?.contactId === to) stopRinging(to);
-      return;
+      return happen({ is: 'heardAccepted', contactId: to, roomId });
     case 'CallDeclined':
-      if (from === getMyContactId()) return stopRinging(textOf(data.callerContactId));
+      if (from === getMyContactId()) return onAnsweredElsewhere(data);
       return happen({ is: 'heardDeclined', contactId: from });
     case 'CallEnded':
     case 'InMeetingVideoCallEnded':
@@ -39,12 +40,24 @@ export function hear(type: string, sent: unknown) {
   }
 }
 
+/** What the other device says is called "CallDeclined" whatever the answer was. */
+function onAnsweredElsewhere({ type, callerContactId, roomId }: Sent) {
+  const is = type === 'CallAccepted' ? 'acceptedElsewhere' : 'declined';
+  happen({ is, contactId: textOf(callerContactId), roomId: textOf(roomId) });
+}
+
 async function onRequest(request: Sent) {
+  const call = {
+    contactId: textOf(request.fromContactId),
+    roomId: textOf(request.roomId),
+    isChat: request.type === 'LiveChatRequested',
+    audioOnly: request.audioOnly === true,
+  };
+  if (!call.roomId) return;
+  happen({ is: 'heardCalled', ...call });
+  await delay(OVERTAKEN_MS);
   const caller = await findSender(request);
-  const roomId = textOf(request.roomId);
-  if (!caller || !roomId) return;
-  const isChat = request.type === 'LiveChatRequested';
-  showCallRequest({ contactId: caller.Id, roomId, isChat, audioOnly: request.audioOnly === true }, request, caller);
+  if (caller && isRinging(call)) showCallRequest(call, request, caller);
 }
 
 async function onMessage(message: Sent) {

@@ -2,7 +2,7 @@ import { getMyContactId } from '../../../core/attendee';
 import { follow } from '../../../core/hub/VirtualAttendeeConnectionHelper';
 import { insist } from '../../../core/waiting/insist';
 
-/** From the sign-in on: within reach of other attendees. What is needed to answer them loads with the first message. */
+/** From the sign-in on: other attendees can call and write. What is needed to answer them loads with the first message. */
 export function connectSignalR() {
   follow({
     groupId: `meetingHubCall_${getMyContactId()}`,

@@ -37,11 +37,13 @@ export class PersonModel implements OpenPage {
   readonly pairId: string;
   readonly inRoom: boolean;
   readonly connection = computed(() => getConnectionByContactId(this.contactId));
+  private readonly latest = computed(() => (current.value?.contactId === this.contactId ? current.value : null));
   /** The call or live chat with this very person. */
   readonly call = computed(() => {
-    const call = current.value;
-    return call?.contactId === this.contactId && call.phase !== 'unanswered' ? call : null;
+    const phase = this.latest.value?.phase;
+    return phase === 'ringing' || phase === 'connected' ? this.latest.value : null;
   });
+  readonly hasLeftChat = computed(() => this.latest.value?.phase === 'left' && this.latest.value.isChat);
   readonly tabs = computed(() =>
     tabsFor({
       isAccepted: isAccepted(this.connection.value),
@@ -102,7 +104,7 @@ export class PersonModel implements OpenPage {
       remove();
       if (!this.isUnseen) return;
       if (this.is('ringing')) giveUp();
-      if (this.is('connected') && this.call.peek()?.isChat) hangUp();
+      if (this.hasLeftChat.peek() || (this.is('connected') && this.call.peek()?.isChat)) hangUp();
     };
   }
 

@@ -35,9 +35,9 @@ export class People {
     return this.hubContacts.value.get(getContactId(participant));
   }
 
-  /** Whenever somebody has come or gone. Returns the function that stops it. */
+  /** Told at once, and whenever somebody has come or gone. Returns the function that stops it. */
   onChange(listener: (listed: ListedParticipant[]) => void) {
-    let told = '';
+    let told: string | undefined;
     return this.listed.subscribe((listed) => {
       const present = listed.map(({ sid }) => sid).join();
       if (present === told) return;

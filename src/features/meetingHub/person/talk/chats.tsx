@@ -1,6 +1,7 @@
-import { useState } from 'preact/hooks';
+import { useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
 import { ChatContainer, useChat } from '../../../../subjects/chat/ChatContainer';
+import { getOnlineIds, isPresenceKnown } from '../../../../subjects/presence/StayOnlineHelper';
 import { giveUp, hangUp, requestCall } from '../../call/CallSession';
 import { onMeetingHubMessageSent } from '../../messages/onMeetingHubMessageSent';
 import type { PersonModel } from '../PersonModel';
@@ -12,6 +13,8 @@ export function ChatTab({ person }: { person: PersonModel }) {
   const chat = useChat({ chatRoomName: 'MeetingHubChat', customGroupId: person.pairId, context: 'MeetingHub' });
   const [isWriting, setWriting] = useState(false);
   const call = person.call.value?.isChat ? person.call.value : null;
+  const hasVanished = useHasVanished(person.contactId);
+  const hasLeft = person.hasLeftChat.value || (call?.phase === 'connected' && hasVanished);
   return (
     <div class="chatTab">
       {call?.phase === 'ringing' ? (
@@ -30,10 +33,21 @@ export function ChatTab({ person }: { person: PersonModel }) {
           />
         </div>
       )}
+      <p class="chatTab__news" role="status" dir="auto">
+        {hasLeft && `${person.name} ${getMessage('HasLeftTheCall', 'has left')}`}
+      </p>
       {/* A phone's keyboard leaves little room. */}
       {!(call && isWriting) && <ChatBar person={person} phase={call?.phase} />}
     </div>
   );
+}
+
+/** An app that the phone has ended couldn't say so. It is missed among those who are online, where it was before. */
+function useHasVanished(contactId: string) {
+  const isOnline = getOnlineIds().has(contactId);
+  const wasOnline = useRef(false);
+  wasOnline.current ||= isOnline;
+  return wasOnline.current && !isOnline && isPresenceKnown();
 }
 
 function ChatBar({ person: { contactId, contact }, phase }: { person: PersonModel; phase: string | undefined }) {
