@@ -2,26 +2,29 @@ import { getMessage } from '../../../../core/app';
 import { getMyAgendaDate } from '../../../../core/time/EventDates';
 import { underBriefMask } from '../../../../core/waiting/underMask';
 import type { MeetingDetails, MyAgenda } from '../../../../data/records/myAgenda';
-import type { Card } from '../../../../navigation/cards/Card';
 import { Fact } from '../../../../subjects/items/detailPieces';
+import { CancelledMeeting } from '../../../../subjects/meetings/MeetingStart';
 import { currentMeetings, joinScheduledMeeting, startOfMeeting } from '../../../../subjects/meetings/scheduledMeetings';
 import { PersonRow } from '../../../../subjects/people/Person';
 import { Page } from '../../../../ui/pages/Pages';
+import type { MyAgendaModel } from '../MyAgendaModel';
 import { Times } from './EntryHeader';
 import '../../../../subjects/meetings/MeetingParty.css';
 import './MyAgendaDetail.css';
 
 interface Props {
   entry: MyAgenda;
-  meeting: MeetingDetails;
-  card: Card;
+  model: MyAgendaModel;
 }
 
-/** A meeting that two attendees have arranged themselves. */
-export function HubMeetingPage({ entry, meeting, card }: Props) {
-  const { ContactId } = meeting;
-  const StartDateTimeUtc = entry.ScheduledMeetingStartDateTimeUtc || entry.StartDateTimeUtc;
-  const openContact = () => card.push('meetingHubContact', { contactId: ContactId ?? '', contact: meeting });
+/** A meeting that two attendees have arranged themselves. It follows what becomes of it. */
+export function HubMeetingPage({ entry: opened, model }: Props) {
+  const entry = model.find(opened.Id) ?? opened;
+  const { MeetingDetails: meeting, ScheduledMeetingStartDateTimeUtc, StartDateTimeUtc } = entry;
+  if (!meeting) return null;
+  const start = ScheduledMeetingStartDateTimeUtc || StartDateTimeUtc;
+  const openContact = () =>
+    model.card.push('meetingHubContact', { contactId: meeting.ContactId ?? '', contact: meeting });
   return (
     <Page title={getMessage('Details') ?? ''}>
       <article class="agendaDetail">
@@ -29,9 +32,9 @@ export function HubMeetingPage({ entry, meeting, card }: Props) {
           <PersonRow person={meeting} size={70} arrow />
         </button>
         <div class="header">
-          <Fact icon="fas fa-calendar-alt">{getMyAgendaDate({ ...entry, StartDateTimeUtc })}</Fact>
+          <Fact icon="fas fa-calendar-alt">{getMyAgendaDate({ ...entry, StartDateTimeUtc: start })}</Fact>
           <Times entry={entry} />
-          <JoinButton meeting={meeting} />
+          {model.store.lacks(entry.Id) ? <CancelledMeeting /> : <JoinButton meeting={meeting} />}
         </div>
       </article>
     </Page>
@@ -39,7 +42,7 @@ export function HubMeetingPage({ entry, meeting, card }: Props) {
 }
 
 /** While the meeting runs. The other one may be waiting already. */
-function JoinButton({ meeting: { MeetingId } }: Pick<Props, 'meeting'>) {
+function JoinButton({ meeting: { MeetingId } }: { meeting: MeetingDetails }) {
   const running = currentMeetings.value.find(({ connectionId }) => connectionId === MeetingId);
   if (!running || startOfMeeting(running) === 'awaited') return null;
   const join = () =>

@@ -43,7 +43,7 @@ export function MyAgendaDetail({ entry: opened, model }: Props) {
   return (
     <Page title={getMessage('Details') ?? ''}>
       <article class="agendaDetail">
-        {Layout ? <Layout entry={entry} card={card} /> : 'Unknown type'}
+        {Layout ? <Layout entry={entry} card={card} isGone={model.store.lacks(entry.Id)} /> : 'Unknown type'}
         {speakers.length > 0 && (
           <section>
             <h3 class="sectionTitle">{getMessage('Speakers', 'Speakers')}</h3>
