@@ -2,6 +2,7 @@ import { getMessage } from '../../../core/app';
 import { getFormattedDateString, getFormattedTime } from '../../../core/time/EventDates';
 import type { Meeting } from '../../../data/records/meetings';
 import { Fact } from '../../../subjects/items/detailPieces';
+import { useLatest } from '../../../subjects/lists/useLatest';
 import { isAgreed } from '../../../subjects/meetings/diary';
 import { MeetingParty } from '../../../subjects/meetings/MeetingParty';
 import { CancelledMeeting, JoinMeetingButton } from '../../../subjects/meetings/MeetingStart';
@@ -24,7 +25,7 @@ interface Props {
 
 /** A meeting of the diary. It follows what becomes of it. */
 export function MeetingPage({ opened, model }: Pick<Props, 'model'> & { opened: Meeting }) {
-  const meeting = model.find(opened.Id) ?? opened;
+  const meeting = useLatest(opened, model.find(opened.Id));
   const isCancelled = model.diary.value.lacks(opened.Id);
   const { component } = model.card;
   return (

@@ -3,6 +3,7 @@ import { getMyAgendaDate } from '../../../../core/time/EventDates';
 import { underBriefMask } from '../../../../core/waiting/underMask';
 import type { MeetingDetails, MyAgenda } from '../../../../data/records/myAgenda';
 import { Fact } from '../../../../subjects/items/detailPieces';
+import { useLatest } from '../../../../subjects/lists/useLatest';
 import { CancelledMeeting } from '../../../../subjects/meetings/MeetingStart';
 import { currentMeetings, joinScheduledMeeting, startOfMeeting } from '../../../../subjects/meetings/scheduledMeetings';
 import { PersonRow } from '../../../../subjects/people/Person';
@@ -19,7 +20,7 @@ interface Props {
 
 /** A meeting that two attendees have arranged themselves. It follows what becomes of it. */
 export function HubMeetingPage({ entry: opened, model }: Props) {
-  const entry = model.find(opened.Id) ?? opened;
+  const entry = useLatest(opened, model.find(opened.Id));
   const { MeetingDetails: meeting, ScheduledMeetingStartDateTimeUtc, StartDateTimeUtc } = entry;
   if (!meeting) return null;
   const start = ScheduledMeetingStartDateTimeUtc || StartDateTimeUtc;
