@@ -12,6 +12,7 @@ import { insist } from '../../core/waiting/insist';
 import { whenBackInApp } from '../../core/waiting/whenBackInApp';
 import type { Meeting } from '../../data/records/meetings';
 import { lockOf } from '../../navigation/entries/locks';
+import { tabpanel } from '../../navigation/Main';
 import { hearAnswer } from './answeredStarts';
 import { type Diary, diaryOf, isAgreed } from './diary';
 import { renewShownAgenda } from './handleMyAgendas';
@@ -28,20 +29,21 @@ export function followMeetings() {
   const isTold = !attendee?.Exhibitor;
   // Nobody says when the organiser or another attendee changes a diary, and its attendee may never open it.
   const reading = new CatchUp(() => (isTold || !diary.isFresh) && diary.load());
-  const renew = () => {
-    renewShownAgenda();
-    return reading.run();
-  };
-  whenBackInApp(renew);
   follow({ groupId: getEventId(), catchUp: () => reading.run() });
+  whenBackInApp(() => {
+    renewShownAgenda();
+    // On screen it renews itself.
+    if (tabpanel.peek()?.active.peek()?.component.Id !== component.Id) reading.run();
+  });
   follow({
     groupId: ownDevices(),
     on: {
       favoriteItemsUpdated(news) {
         const isStar = Boolean(news.ItemType);
         if (hearAnswer(news) || isStar) return;
+        renewShownAgenda();
         diary.outdate();
-        return renew();
+        return reading.run();
       },
     },
   });
