@@ -1,6 +1,7 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { meetingsFeature } from '../platform/features/meetings/meetingsFeature';
+import { DAY_MS, MINUTE_MS } from '../src/core/time/wallClock';
 import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
 import { arriveListening } from './listening';
 
@@ -30,8 +31,8 @@ const LAST_SECONDS_MS = 10_000;
 
 const room = (page: Page) => page.locator('#preScheduledMeetingTwilioRoom');
 
-const answer = (page: Page, button: 'Join' | 'Ignore') =>
-  page.getByRole('dialog', { name: 'Meeting Starting Now' }).getByRole('button', { name: button }).click();
+const start = (page: Page) => page.getByRole('dialog', { name: 'Meeting Starting Now' });
+const answer = (page: Page, button: 'Join' | 'Ignore') => start(page).getByRole('button', { name: button }).click();
 
 async function expectTogether(ida: Page, mateo: Page) {
   await room(ida).getByRole('heading', { name: 'Mateo Romero' }).waitFor();
@@ -69,6 +70,39 @@ it('brings two attendees together in their meeting, and ends it for both', async
   await room(ida).locator('.countdownCover').waitFor();
   await Promise.all(devices.map(({ clock }) => clock.resume()));
   await atTheEnd();
+});
+
+it('asks on each device of an attendee what the diary holds now, until one of them has the answer', async () => {
+  const diaries = venue.platform.stateOf(meetingsFeature);
+  diaries.clearTheHour(); // What is on already would be announced first.
+  const parties = [contactIdOf('Mateo'), contactIdOf('Ida')] as const;
+  const devices = [await arriveAs('Ida'), await arriveAs('Ida')] as const;
+  const [phone, laptop] = devices;
+  const now = Date.now();
+  const running = diaries.arrange({ parties, start: now, end: now + 10 * MINUTE_MS, table: 'Table 4' });
+  venue.platform.hub.dropAll();
+  await Promise.all(devices.map((page) => start(page).getByText('Table 4').waitFor()));
+  await answer(phone, 'Ignore');
+  await start(laptop).waitFor({ state: 'detached' });
+
+  await Promise.all(devices.map((page) => press(page, 'My Meetings')));
+  const asked = diaries.arrange({ parties, start: now + DAY_MS, end: now + DAY_MS + MINUTE_MS, status: 'Requested' });
+  const accept = (page: Page) =>
+    page.locator('.meetingRow', { hasText: 'Mateo' }).getByRole('button', { name: 'Accept Meeting' });
+  for (const page of devices) {
+    // The attendee comes back from another app.
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await page.locator('.dateDataView').getByRole('tab').last().click();
+    await accept(page).click();
+  }
+  await press(phone, 'Yes');
+  await laptop.getByRole('dialog', { name: 'Accept Meeting' }).waitFor({ state: 'detached' });
+  await accept(laptop).waitFor({ state: 'detached' });
+
+  await laptop.locator('.meetingRow', { hasText: 'Mateo' }).first().click();
+  for (const meeting of [running, asked]) diaries.remove(meeting);
+  venue.platform.hub.dropAll();
+  await laptop.getByText('Meeting Cancelled').waitFor();
 });
 
 it('has an answer and a request in the diary, though the network fails in between', async () => {

@@ -28,6 +28,9 @@ export async function answerPortal({ content }: RunningEvent, diaries: Diaries, 
   return sitePage(SITE, <Sent />);
 }
 
+/** A second tap on a slow network would only hear that the time is taken. */
+const ASK_ONCE = `document.forms[0].onsubmit = ({ submitter }) => { submitter.disabled = true; };`;
+
 function Form({ account, event, time }: { account: Account; event: RunningEvent['content']; time?: string | null }) {
   return (
     <form method="post">
@@ -45,6 +48,7 @@ function Form({ account, event, time }: { account: Account; event: RunningEvent[
         </select>
       </label>
       <button type="submit">Ask them</button>
+      <script dangerouslySetInnerHTML={{ __html: ASK_ONCE }} />
     </form>
   );
 }

@@ -30,7 +30,7 @@ export const Meeting = record({
   Stand: text,
   DiaryName: text,
   MeetingType: text,
-  /** "Confirmed" or "Requested". */
+  /** "Confirmed" or "Requested". "Declined" for as long as the platform's next list is on its way. */
   MeetingStatus: text,
   FirstName: text,
   LastName: text,

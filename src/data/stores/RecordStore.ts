@@ -123,10 +123,19 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     if (this.isOutdated.peek() && !this.turns.isWaiting.peek()) await this.load();
     for (;;) {
       while (this.turns.isWaiting.peek()) await this.request;
-      const record = this.records.find((record) => this.keyOf(record) === String(key)); // platforms send numbers, too
-      if (record || (this.page > 0 && this.isComplete)) return record;
+      const record = this.find(key);
+      if (record || this.lacks(key)) return record;
       await this.loadPages(this.page + 1);
     }
+  }
+
+  /** Whether the platform's whole list is here and has no such record, or no longer. */
+  lacks(key: string) {
+    return !this.find(key) && this.page > 0 && this.isComplete;
+  }
+
+  private find(key: string) {
+    return this.records.find((record) => this.keyOf(record) === String(key)); // platforms send numbers, too
   }
 
   /** Stores the list on the device. One that doesn't fit there is shown all the same. */

@@ -1,9 +1,11 @@
 import { computed, signal, untracked } from '@preact/signals';
 import { getUserDetails } from '../../core/attendee';
+import { tellOwnDevices } from '../../core/hub/ownDevices';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
 import { carryOut } from '../../core/waiting/duties';
 import { underBriefMask } from '../../core/waiting/underMask';
+import { whenBackInApp } from '../../core/waiting/whenBackInApp';
 import type { Meeting } from '../../data/records/meetings';
 import { pullRefresh } from '../../data/stores/pullRefresh';
 import type { Card } from '../../navigation/cards/Card';
@@ -47,7 +49,11 @@ export class MeetingsModel extends ListModel<Meeting> {
     // As soon as there are days: the first row that is drawn is the next meeting's, not the morning's. Any later the
     // attendee may have chosen another day.
     const stopBeginning = carryOut({ while: () => this.list.day.days.value.length > 0, run: () => this.list.begin() });
-    this.endings.push(stopBeginning, () => this.list.dispose());
+    this.endings.push(
+      stopBeginning,
+      whenBackInApp(() => this.catchUp()),
+      () => this.list.dispose(),
+    );
   }
 
   /** Others' diaries are only to be read. */
@@ -82,23 +88,30 @@ export class MeetingsModel extends ListModel<Meeting> {
   }
 
   toggleNoShow(meeting: Meeting, mark: MeetingHelper.NoShow) {
-    return this.change(meeting, MeetingHelper.toggleNoShow(meeting, mark));
+    return this.change(meeting, MeetingHelper.toggleNoShow(meeting, mark, this.holds(meeting, mark)));
   }
 
   rate(meeting: Meeting, stars: number) {
     return this.change(meeting, MeetingHelper.updateRating(meeting, stars));
   }
 
-  async accept(meeting: Meeting) {
-    if (await MeetingHelper.acceptMeeting(meeting)) await this.onRefresh();
+  accept(meeting: Meeting) {
+    return this.answer(meeting, MeetingHelper.acceptMeeting);
   }
 
-  async decline(meeting: Meeting) {
-    if (await MeetingHelper.declineMeeting(meeting)) await this.onRefresh();
+  decline(meeting: Meeting) {
+    return this.answer(meeting, MeetingHelper.declineMeeting);
   }
 
-  request({ MeetingScheduleTimeSlotId: slotId }: Meeting) {
-    requestNewMeeting({ component: this.card.component, slotId, onRequested: this.onRefresh });
+  request(slot: Meeting) {
+    requestNewMeeting({
+      component: this.card.component,
+      slotId: slot.MeetingScheduleTimeSlotId,
+      onRequested: () => {
+        tellOwnDevices();
+        return MeetingHelper.whileBusy(slot, this.onRefresh());
+      },
+    });
   }
 
   override async onShow() {
@@ -110,11 +123,8 @@ export class MeetingsModel extends ListModel<Meeting> {
     loadNotes();
   }
 
-  /** Within the hour the device's copy will do, unless there are others' diaries to choose from. */
   protected override async renew() {
-    if (!(await this.renewMembers())) return;
-    const diary = this.diary.peek();
-    if (this.members.peek().length > 0 || !diary.isFresh) await super.renew(diary);
+    if (await this.renewMembers()) await super.renew(this.diary.peek());
   }
 
   /** Answers false when the attendee has been told that nobody knows whose diaries there are. */
@@ -133,13 +143,24 @@ export class MeetingsModel extends ListModel<Meeting> {
 
   protected override refresh() {
     const diary = this.diary.peek();
-    diary.outdate(); // Should this fail, the next show tries again.
+    diary.outdate(); // Should this fail, the next connection tries again.
     return pullRefresh(diary);
   }
 
+  /** Whether that is still so: it may have been changed elsewhere while the attendee is being asked. */
+  private holds(meeting: Meeting, member: keyof Meeting) {
+    return () => this.find(meeting.Id)?.[member] === meeting[member];
+  }
+
+  private async answer(meeting: Meeting, answer: typeof MeetingHelper.acceptMeeting) {
+    if (await this.change(meeting, answer(meeting, this.holds(meeting, 'MeetingStatus')))) await this.onRefresh();
+  }
+
+  /** Answers whether something has changed. */
   private async change({ Id }: Meeting, changing: Promise<Partial<Meeting> | null>) {
     const diary = this.diary.peek(); // The attendee may turn to another one meanwhile.
     const changes = await changing;
     if (changes) await diary.change(Id, changes);
+    return changes !== null;
   }
 }

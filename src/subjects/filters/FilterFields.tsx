@@ -81,22 +81,22 @@ function Choice({ field, values }: FieldProps<ChoiceField>) {
 
 function Ticks({ field: { label, boxes }, values }: FieldProps<TicksField>) {
   const id = useId();
-  const tick = (name: string, isTicked: boolean) => {
-    values.value = { ...values.peek(), [name]: isTicked ? TICKED : '' };
-  };
+  const [first] = boxes;
+  if (first && !first.label) {
+    return (
+      <label class="filterField filterTick">
+        {label}
+        <input type="checkbox" {...bindTick(values, first.name)} />
+      </label>
+    );
+  }
   return (
     <fieldset class="filterField filterTicks" aria-labelledby={id}>
       <span id={id}>{label}</span>
       <div class="filterTicks__boxes">
         {boxes.map((box) => (
           <label key={box.name}>
-            <input
-              type="checkbox"
-              name={box.name}
-              aria-label={box.label ?? label}
-              checked={values.value[box.name] === TICKED}
-              onChange={({ currentTarget }) => tick(box.name, currentTarget.checked)}
-            />
+            <input type="checkbox" {...bindTick(values, box.name)} />
             {box.label}
           </label>
         ))}
@@ -104,3 +104,11 @@ function Ticks({ field: { label, boxes }, values }: FieldProps<TicksField>) {
     </fieldset>
   );
 }
+
+const bindTick = (values: Props['values'], name: string) => ({
+  name,
+  checked: values.value[name] === TICKED,
+  onChange({ currentTarget }: { currentTarget: { checked: boolean } }) {
+    values.value = { ...values.peek(), [name]: currentTarget.checked ? TICKED : '' };
+  },
+});

@@ -33,7 +33,7 @@ it('keeps what is chosen in each tab, and applies it at Enter without idle blank
   await expect.element(page.getByLabelText('Country')).toHaveDisplayValue('All');
   await page.getByLabelText('Country').selectOptions('Denmark');
   await page.getByRole('tab', { name: 'Profile' }).click();
-  await page.getByRole('checkbox', { name: 'Sells' }).click();
+  await page.getByText('Sells').click();
   await page.getByRole('tab', { name: 'More' }).click();
   await expect.element(page.getByText('Anything')).toBeVisible();
   await page.getByRole('tab', { name: 'Exhibitor' }).click();

@@ -38,7 +38,7 @@ export class ListModel<Item extends object> {
     this.list = this.store;
     if (this.store !== records) this.endings.push(this.store.followDevice());
     this.endings.push(
-      whenBackOnline(() => this.onOnline()),
+      whenBackOnline(() => this.catchUp()),
       carryOut({ while: () => this.isMissed.value && this.store.isOpen, run: () => this.onOpened() }),
     );
   }
@@ -100,9 +100,9 @@ export class ListModel<Item extends object> {
     return pullRefresh(this.store);
   }
 
-  /** A list that is on screen makes up for what it couldn't load. */
-  private onOnline() {
-    if (!this.card.shown.peek() || this.isLoading.peek()) return;
+  /** A list that is on screen makes up for what it has missed. */
+  protected catchUp() {
+    if (!this.card.shown.peek() || this.isLoading.peek() || !isOnline()) return;
     if (!this.store.isOpen) this.onShow();
     else if (this.store.entry.source.from !== 'blob') this.whileLoading(() => this.renew());
   }

@@ -1,6 +1,5 @@
 import { getMyContactId } from '../../core/attendee';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
-import { recallList, remember } from '../../core/remember';
 import { currentTimeIsBetween } from '../../core/time/DateHelper';
 import { secondsUntil } from '../../core/time/now';
 import { instantOf } from '../../core/time/wallClock';
@@ -10,20 +9,19 @@ import type { Meeting } from '../../data/records/meetings';
 import * as rest from '../../data/rest';
 import { readAttendees } from '../contacts/contacts';
 import { getMyAppearance } from '../people/appearance';
-import { takeBackNotice } from '../personNotices/PersonNotice';
 import type { Room } from '../rooms/Room';
 import { openRoom, removeRoom } from '../rooms/TwilioRoomHelper';
+import { answerStart } from './answeredStarts';
 
 /** As much as a room needs to know of a meeting that the organiser has arranged. */
-type ArrangedMeeting = Pick<Meeting, 'Id' | 'StartDateTimeUtc' | 'EndDateTimeUtc' | 'ContactId'>;
+export type ArrangedMeeting = Pick<Meeting, 'Id' | 'StartDateTimeUtc' | 'EndDateTimeUtc' | 'ContactId'>;
 
 export const canJoinMeeting = ({ StartDateTimeUtc, EndDateTimeUtc }: Omit<ArrangedMeeting, 'Id'>) =>
   currentTimeIsBetween(StartDateTimeUtc, EndDateTimeUtc);
 
 /** Opens the meeting's room, which closes when the meeting's time is up or the organiser ends it. */
 export function joinMeeting({ Id, StartDateTimeUtc, EndDateTimeUtc, ContactId }: ArrangedMeeting) {
-  storeHandledPreScheduledMeetingId(Id);
-  takeBackNotice(Id);
+  answerStart(Id);
   const secondsLeft = () => secondsUntil(instantOf(EndDateTimeUtc));
   const room = openRoom({
     roomToken: () => fetchToken(Id),
@@ -63,13 +61,4 @@ async function fetchToken(meetingId: string) {
   const { FirstName: firstName, LastName: lastName } = getMyAppearance();
   const json = JSON.stringify({ meetingId, firstName, lastName });
   return (await rest.get<{ token?: string }>('Component/GetPreScheduledMeetingRoomToken', { json })).token;
-}
-
-const HANDLED = 'handledPreScheduledMeetingIds';
-
-/** Those that have been announced or joined on this device. They are not announced any more. */
-export const getHandledPreScheduledMeetingIds = () => recallList<string>(HANDLED);
-
-export function storeHandledPreScheduledMeetingId(meetingId: string) {
-  remember(HANDLED, JSON.stringify([...new Set([...getHandledPreScheduledMeetingIds(), meetingId])]));
 }

@@ -20,8 +20,8 @@ export const currentGroup = signal('');
 
 export const isOwnView = () => ['', getMyContactId()].includes(currentGroup.value);
 
-/** Nobody is called into a meeting that still waits for an answer. */
-export const isAgreed = ({ MeetingStatus }: Meeting) => MeetingStatus !== 'Requested';
+/** Nobody is called into a meeting that still waits for an answer, or has just got a No. */
+export const isAgreed = ({ MeetingStatus }: Meeting) => MeetingStatus !== 'Requested' && MeetingStatus !== 'Declined';
 
 const FRESH_MS = 60 * MINUTE_MS;
 const LAST_UPDATED = 'meetingsLastUpdated';

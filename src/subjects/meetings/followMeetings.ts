@@ -1,15 +1,21 @@
 import { computed, effect, untracked } from '@preact/signals';
 import { dnd, getUserDetails } from '../../core/attendee';
 import { getComponentsOf, getEventId } from '../../core/event';
+import { CatchUp } from '../../core/hub/CatchUp';
+import { ownDevices } from '../../core/hub/ownDevices';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import { currentTimeIsBetween } from '../../core/time/DateHelper';
 import { serverNow } from '../../core/time/now';
 import { MINUTE_MS } from '../../core/time/wallClock';
 import { insist } from '../../core/waiting/insist';
+import { whenBackInApp } from '../../core/waiting/whenBackInApp';
 import type { Meeting } from '../../data/records/meetings';
 import { lockOf } from '../../navigation/entries/locks';
+import { tabpanel } from '../../navigation/Main';
+import { hearAnswer } from './answeredStarts';
 import { type Diary, diaryOf, isAgreed } from './diary';
+import { renewShownAgenda } from './handleMyAgendas';
 
 /**
  * From the sign-in on: keeps the attendee's diary on the device, and tells them when a meeting starts that the organiser
@@ -21,8 +27,26 @@ export function followMeetings() {
   if (!component || lockOf(component, attendee) !== 'open') return;
   const diary = diaryOf(component.Id);
   const isTold = !attendee?.Exhibitor;
-  // Nobody says when a diary changes, and the attendee may never open it.
-  follow({ groupId: getEventId(), catchUp: () => (isTold || !diary.isFresh) && diary.load() });
+  // Nobody says when the organiser or another attendee changes a diary, and its attendee may never open it.
+  const reading = new CatchUp(() => (isTold || !diary.isFresh) && diary.load());
+  follow({ groupId: getEventId(), catchUp: () => reading.run() });
+  whenBackInApp(() => {
+    renewShownAgenda();
+    // On screen it renews itself.
+    if (tabpanel.peek()?.active.peek()?.component.Id !== component.Id) reading.run();
+  });
+  follow({
+    groupId: ownDevices(),
+    on: {
+      favoriteItemsUpdated(news) {
+        const isStar = Boolean(news.ItemType);
+        if (hearAnswer(news) || isStar) return;
+        renewShownAgenda();
+        diary.outdate();
+        return reading.run();
+      },
+    },
+  });
   if (isTold) followStarts(diary);
   return diary.readHeld();
 }
@@ -34,16 +58,15 @@ const isOn = (meeting: Meeting) =>
 
 /** Looks at every full minute, and whenever the diary has changed. Do Not Disturb silences these starts, too. */
 function followStarts(diary: Diary) {
-  let wasAnyOn = false;
-  effect(() => {
+  const running = computed(() => {
     minute.value;
     const { records } = diary;
-    const running = dnd() ? [] : untracked(() => records.filter(isOn));
-    // What has been announced is taken back when it is no longer on.
-    if (running.length > 0 || wasAnyOn) announce(running).catch((error) => logFailure('Announcing a meeting', error));
-    wasAnyOn = running.length > 0;
+    return dnd() ? [] : untracked(() => records.filter(isOn));
+  });
+  effect(() => {
+    if (running.value.length === 0) return;
+    insist(() => import('./checkScheduledMeetings'))
+      .then(({ checkScheduledMeetings }) => checkScheduledMeetings(running))
+      .catch((error) => logFailure('Announcing a meeting', error));
   });
 }
-
-const announce = async (running: readonly Meeting[]) =>
-  (await insist(() => import('./checkScheduledMeetings'))).checkScheduledMeetings(running);

@@ -28,15 +28,19 @@ const timesOf = (connection: MeetingHubConnection | undefined) =>
 
 /** Each when it is next shown. */
 function handleMyAgendas() {
-  const shown = tabpanel.peek()?.active.peek()?.component;
-  const isShown = shown?.Type === 'MyAgenda';
-  if (isShown)
-    myAgendaOf(shown.Id)
-      .load()
-      .catch((error) => logFailure('Renewing my agenda', error));
+  const shownId = renewShownAgenda();
   const others = (getAppConfiguration()?.MobileAppComponents ?? []).filter(
-    ({ Id, Type, Show }) =>
-      Type === 'MyAgenda' && (!Show || Show.includes('Meetings')) && !(isShown && Id === shown.Id),
+    ({ Id, Type, Show }) => Type === 'MyAgenda' && (!Show || Show.includes('Meetings')) && Id !== shownId,
   );
   remember(PENDING_REFRESHES, JSON.stringify(others.map(({ Id }) => Id)));
+}
+
+/** The attendee's own agenda, where it is on screen. Answers its component's id. */
+export function renewShownAgenda() {
+  const shown = tabpanel.peek()?.active.peek()?.component;
+  if (shown?.Type !== 'MyAgenda') return undefined;
+  myAgendaOf(shown.Id)
+    .load()
+    .catch((error) => logFailure('Renewing my agenda', error));
+  return shown.Id;
 }

@@ -5,9 +5,13 @@ import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
 import { getHeldComponentData, storeComponentData } from '../../data/ComponentDataHelper';
 import type { Meeting } from '../../data/records/meetings';
+import { browserShell } from '../../shell/browserShell';
+import { useShell } from '../../shell/shell';
 import { LayersView } from '../../ui/layers/LayersView';
+import { removeRoom } from '../rooms/TwilioRoomHelper';
 import { Diary, diaryOf } from './diary';
 import { followMeetings } from './followMeetings';
+import { joinMeeting } from './PreScheduledMeetingHelper';
 
 const answer = vi.fn<(address: string) => Meeting[]>();
 
@@ -59,6 +63,15 @@ it('announces a meeting that is on with somebody whom the event knows, once', as
   diary.replace([meeting('unheard', 'Kofi', -1, 15)]);
   signIn();
   await expect.poll(titles).toEqual([expect.stringContaining('Kofi')]);
+});
+
+it('tells invited guests when and where a meeting is, and nothing that the attendee thinks of it', () => {
+  useShell(browserShell);
+  const meeting = { Id: 'on', StartDateTimeUtc: inMinutes(-1), EndDateTimeUtc: inMinutes(15) };
+  const record: Meeting = { ...meeting, ContactId: 'Kofi', Rating: 2, MeetingNotes: 'Bores me', NoShow: true };
+  const room = joinMeeting(record);
+  removeRoom(room);
+  expect(room.roomSettings.roomInvitation?.preScheduledMeeting).toEqual(meeting);
 });
 
 it('keeps only the own diary on the device, and knows for each component when it was loaded', async () => {

@@ -124,8 +124,8 @@ function Content({ notice, toast }: { notice: PersonNotice; toast: Sheet }) {
       {children}
       {answers.length > 0 && (
         <div class="personNotice__answers">
-          {answers.map((each) => (
-            <button key={each.look} type="button" class={LOOKS[each.look]} onClick={() => answer(each)}>
+          {answers.map((each, index) => (
+            <button key={index} type="button" class={LOOKS[each.look]} onClick={() => answer(each)}>
               {(each.look === 'pickUp' || each.look === 'hangUp') && <Icon css="fas fa-phone-alt unstyledIcon" />}
               {each.text}
             </button>

@@ -40,6 +40,9 @@ export const isRow = <Item>(line: Line<Item> | undefined): line is RowLine<Item>
 /** Where the keyboard stops. */
 export const opens = <Item>(line: Line<Item> | undefined): line is RowLine<Item> => isRow(line) && line.opens;
 
+/** For who scrolls to a group. */
+export const headingKey = (heading: string) => `heading ${heading}`;
+
 /**
  * Headings and rows in the order in which they are drawn. Keys stay the same when the data is read anew,
  * so that rows keep their place, and differ even where the data repeats an id.
@@ -56,7 +59,7 @@ export function toLines<Item>(groups: readonly ListGroup<Item>[], source: Pick<L
   }
 
   for (const group of groups) {
-    if (group.heading) lines.push({ key: unique(`heading ${group.heading}`), group });
+    if (group.heading) lines.push({ key: unique(headingKey(group.heading)), group });
     for (const item of group.items) {
       position += 1;
       lines.push({ key: unique(source.keyOf(item)), item, position, opens: source.opens?.(item) ?? true });

@@ -10,7 +10,10 @@ import { canShowAgendaType } from './kinds';
 import { MyAgendaList } from './MyAgendaList';
 import { withFavorites } from './withFavorites';
 
-afterEach(() => vi.unstubAllEnvs());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllEnvs();
+});
 
 describe('the days of the list', () => {
   /** As the platform writes it for an event in Copenhagen, two hours ahead of UTC. */
@@ -43,6 +46,24 @@ describe('the days of the list', () => {
     const configuration = { MobileAppPreferences: {}, UserDetails: { PreferredTimezone } };
     setAppConfiguration(configuration as unknown as MobileAppConfiguration);
     expect(shown(entries)).toBe(days);
+  });
+
+  it.each([
+    ['during a session', '2024-05-02T07:10Z', 'opening'],
+    ['in a break', '2024-05-02T08:00Z', 'lunch'],
+    ['in the evening', '2024-05-02T20:00Z', 'heading Friday, May 3, 2024'],
+    ['when all is over', '2024-05-04T08:00Z', null],
+  ])('open where the attendee goes on: %s', (_, now, expected) => {
+    vi.useFakeTimers({ now: new Date(now) });
+    vi.stubEnv('TZ', 'Europe/Copenhagen');
+    setAppConfiguration({ MobileAppPreferences: {}, UserDetails: {} } as unknown as MobileAppConfiguration);
+    const [start, end] = ['2024-05-02T07:00Z', '2024-05-02T07:45Z'].map(Date.parse);
+    const opening = entry('opening', 2, '0900', { EventTimeZoneStartDate: start, EventTimeZoneEndDate: end });
+    const list = new MyAgendaList(
+      signal([entry('train', 2, '0600'), opening, entry('lunch', 2, '1200'), entry('run', 3, '0700')]),
+    );
+    list.autoScroll();
+    expect(list.position.wanted.value).toBe(expected);
   });
 
   it('give no end to what has none', () => {

@@ -1,11 +1,12 @@
 import { computed, type ReadonlySignal, signal } from '@preact/signals';
+import { instantOf } from '../../../core/time/wallClock';
 import type { MyAgenda } from '../../../data/records/myAgenda';
 import { arrange } from '../../../data/stores/arrange';
 import { MyAgendas } from '../../../data/stores/stores';
 import { ListPosition } from '../../../ui/list/ListPosition';
-import type { ListSource } from '../../../ui/list/lines';
+import { headingKey, type ListSource } from '../../../ui/list/lines';
 import { findOnNow } from '../list/onNow';
-import { dayHeading, inAttendeeTime } from './attendeeTime';
+import { dayHeading, inAttendeeTime, startOf } from './attendeeTime';
 
 /** What the list shows: the entries by day, at the attendee's time. */
 export class MyAgendaList implements ListSource<MyAgenda> {
@@ -28,9 +29,19 @@ export class MyAgendaList implements ListSource<MyAgenda> {
     return Id;
   }
 
-  /** Brings what is on now to the top. */
+  /** Begins at what is on now or, in a break, at what comes next. */
   autoScroll() {
-    const current = findOnNow(this.entries.peek(), Date.now());
-    if (current) this.position.scrollTo(current.Id);
+    const now = Date.now();
+    const current = findOnNow(this.entries.peek(), now);
+    const key = current?.Id ?? this.findNext(now);
+    if (key) this.position.scrollTo(key);
+  }
+
+  /** The first entry of another day stands below its heading, which has to be read, too. */
+  private findNext(now: number) {
+    const isToCome = (entry: MyAgenda) => instantOf(startOf(entry)) > now;
+    const day = this.groups.peek().find(({ items }) => items.some(isToCome));
+    const next = day?.items.find(isToCome);
+    return day && next === day.items[0] ? headingKey(day.heading) : next?.Id;
   }
 }

@@ -26,7 +26,7 @@ export function inAttendeeTime(entry: MyAgenda): MyAgenda {
   };
 }
 
-function startOf({ ScheduledMeetingStartDateTimeUtc, StartDateTimeUtc, EventTimeZoneStartDate }: MyAgenda) {
+export function startOf({ ScheduledMeetingStartDateTimeUtc, StartDateTimeUtc, EventTimeZoneStartDate }: MyAgenda) {
   const start = EventTimeZoneStartDate ? new Date(EventTimeZoneStartDate).toISOString() : null;
   return ScheduledMeetingStartDateTimeUtc || StartDateTimeUtc || start;
 }

@@ -11,14 +11,13 @@ export async function onmyAgendaTap(model: MyAgendaModel, id: string, part: stri
   const { card } = model;
   const entry = model.find(id);
   if (!entry || !opens(entry)) return;
-  const { MeetingDetails: meeting } = entry;
   const { PresentationDetails: talk } = inAttendeeTime(entry);
   if (part === 'favorite' && talk) {
     card.stack.push(() => <PresenterPage entry={entry} talk={talk} card={card} />);
     return;
   }
-  if (entry.IsMeetingHubScheduledMeeting && meeting) {
-    card.stack.push(() => <HubMeetingPage entry={entry} meeting={meeting} model={model} />);
+  if (entry.IsMeetingHubScheduledMeeting && entry.MeetingDetails) {
+    card.stack.push(() => <HubMeetingPage entry={entry} model={model} />);
     return;
   }
   const { top } = card.stack;

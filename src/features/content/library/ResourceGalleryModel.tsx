@@ -74,9 +74,7 @@ export class ResourceGalleryModel extends ListModel<ResourceGalleryDocument> {
 
   readonly onResourceTap = (document: ResourceGalleryDocument) => {
     if (document.GalleryType !== GALLERY_TYPES.onDemand) {
-      this.card.stack.push(() => (
-        <ResourceDetail document={document} card={this.card} filterButton={this.filterButton} />
-      ));
+      this.card.stack.push(() => <ResourceDetail document={document} card={this.card} />);
       return;
     }
     openDocument(document, this.card);

@@ -3,8 +3,8 @@ import { follow } from '../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../core/log';
 import { membersOf, textOf } from '../../../core/outsideData';
 import type { MeetingHubConnection } from '../../../data/records/meetings';
+import { sendCallMessage } from '../../../subjects/meetingHub/sendCallMessage';
 import { noteElsewhere } from '../../../subjects/meetings/scheduledMeetings';
-import { sendCallMessage } from '../call/sendCallMessage';
 
 /**
  * The record of a meeting says that somebody waits, but not who. So the attendee's devices tell each other, as they do

@@ -2,16 +2,17 @@ import { getMessage } from '../../../core/app';
 import { getFormattedDateString, getFormattedTime } from '../../../core/time/EventDates';
 import type { Meeting } from '../../../data/records/meetings';
 import { Fact } from '../../../subjects/items/detailPieces';
+import { useLatest } from '../../../subjects/lists/useLatest';
 import { isAgreed } from '../../../subjects/meetings/diary';
 import { MeetingParty } from '../../../subjects/meetings/MeetingParty';
-import { canJoinMeeting, joinMeeting } from '../../../subjects/meetings/PreScheduledMeetingHelper';
+import { CancelledMeeting, JoinMeetingButton } from '../../../subjects/meetings/MeetingStart';
 import { mayTakeNotes } from '../../../subjects/notes/MeetingNotesHelper';
 import { asShown } from '../../../subjects/people/appearance';
 import { PersonRow } from '../../../subjects/people/Person';
 import { ToolsList } from '../../../subjects/tools/ToolsList';
 import { Page } from '../../../ui/pages/Pages';
 import { meetingTypeText, nameText, preScheduledText } from '../labels';
-import type { NoShow } from '../MeetingHelper';
+import { isBusy, type NoShow } from '../MeetingHelper';
 import type { MeetingsModel } from '../MeetingsModel';
 import { Stars } from '../Stars';
 import { MoreAboutParty } from './MoreAboutParty';
@@ -24,26 +25,18 @@ interface Props {
 
 /** A meeting of the diary. It follows what becomes of it. */
 export function MeetingPage({ opened, model }: Pick<Props, 'model'> & { opened: Meeting }) {
-  const meeting = model.find(opened.Id) ?? opened;
+  const meeting = useLatest(opened, model.find(opened.Id));
+  const isCancelled = model.diary.value.lacks(opened.Id);
   const { component } = model.card;
   return (
     <Page title={getMessage('Details', 'Details')}>
       <article class="meetingPage">
         <Parties meeting={meeting} />
         <Occasion meeting={meeting} />
-        {!model.isExhibitor && isAgreed(meeting) && <JoinButton meeting={meeting} />}
+        {isCancelled && <CancelledMeeting />}
+        {!isCancelled && isAgreed(meeting) && <JoinMeetingButton meeting={meeting} place={meeting.TableName} />}
         <Notes meeting={meeting} model={model} />
-        {model.isOwn && component.EnableStarRatings && (
-          <section>
-            <h3 class="sectionTitle">{getMessage('RateMeeting', 'Rate Meeting')}</h3>
-            <Stars rating={meeting.Rating} onRate={(stars) => model.rate(meeting, stars)} />
-          </section>
-        )}
-        {model.isExhibitor ? (
-          model.isOwn && <NoShowButton mark="NoShow" meeting={meeting} model={model} />
-        ) : (
-          <NoShowButton mark="ExhibitorNoShow" meeting={meeting} model={model} />
-        )}
+        {!isCancelled && <Verdict meeting={meeting} model={model} />}
         <MoreAboutParty party={meeting} component={component} />
       </article>
     </Page>
@@ -83,16 +76,6 @@ function Occasion({ meeting }: Pick<Props, 'meeting'>) {
   );
 }
 
-/** While the meeting runs. */
-function JoinButton({ meeting }: Pick<Props, 'meeting'>) {
-  if (!canJoinMeeting(meeting)) return null;
-  return (
-    <button type="button" class="nicButtonMajor joinButton" onClick={() => joinMeeting(meeting)}>
-      {getMessage('Join', 'Join')}
-    </button>
-  );
-}
-
 const NOTES = { iconCssClass: 'far fa-sticky-note', container: 'meetingNotes', type: 'Notes' };
 
 function Notes({ meeting, model }: Props) {
@@ -101,10 +84,34 @@ function Notes({ meeting, model }: Props) {
   return <ToolsList tools={[tool]} onOpen={() => model.showNotes(meeting)} />;
 }
 
+/** What the attendee says about the meeting afterwards. */
+function Verdict({ meeting, model }: Props) {
+  return (
+    <>
+      {model.isOwn && model.card.component.EnableStarRatings && (
+        <section>
+          <h3 class="sectionTitle">{getMessage('RateMeeting', 'Rate Meeting')}</h3>
+          <Stars rating={meeting.Rating} onRate={(stars) => model.rate(meeting, stars)} />
+        </section>
+      )}
+      {model.isExhibitor ? (
+        model.isOwn && <NoShowButton mark="NoShow" meeting={meeting} model={model} />
+      ) : (
+        <NoShowButton mark="ExhibitorNoShow" meeting={meeting} model={model} />
+      )}
+    </>
+  );
+}
+
 /** Says whether the other party came. */
 function NoShowButton({ mark, meeting, model }: Props & { mark: NoShow }) {
   return (
-    <button type="button" class="nicButtonMinor" onClick={() => model.toggleNoShow(meeting, mark)}>
+    <button
+      type="button"
+      class="nicButtonMinor"
+      disabled={isBusy(meeting)}
+      onClick={() => model.toggleNoShow(meeting, mark)}
+    >
       {meeting[mark] ? getMessage('UndoNoShow', 'Undo No Show') : getMessage('MarkAsNoShow', 'Mark as No Show')}
     </button>
   );

@@ -8,6 +8,7 @@ import { notebook } from '../../../subjects/notes/MeetingNotesHelper';
 import { asShown, nameOf } from '../../../subjects/people/appearance';
 import { Icon } from '../../../ui/Icon';
 import { meetingTypeText, nameText, preScheduledText } from '../labels';
+import { isBusy } from '../MeetingHelper';
 import type { MeetingsModel } from '../MeetingsModel';
 import { Stars } from '../Stars';
 import { statusColour } from './statusColour';
@@ -22,11 +23,17 @@ interface Props {
 
 /** One slot of the diary: a meeting, or free or blocked time. */
 export function MeetingRow({ item: meeting, model }: Props) {
-  const { IsMeeting, StartTime, EndTime, NoShow, MeetingStatus } = meeting;
-  const status = NoShow ? getMessage('NoShow', 'No Show') : (MeetingStatus ?? '');
+  const { IsMeeting, StartTime, EndTime } = meeting;
+  const status = statusText(meeting);
   return (
     <div class="meetingRow">
-      <span class="meetingRow__status" style={{ background: statusColour(meeting) }} role="img" aria-label={status} />
+      <span
+        class="meetingRow__status"
+        style={{ background: statusColour(meeting) }}
+        role="img"
+        aria-label={status}
+        aria-hidden={!status}
+      />
       <p class="meetingRow__times">
         {StartTime && <strong>{getFormattedTime(StartTime)}</strong>}
         {EndTime && <span class="greyFont">{getFormattedTime(EndTime)}</span>}
@@ -37,6 +44,12 @@ export function MeetingRow({ item: meeting, model }: Props) {
       {IsMeeting && <Icon css="fas fa-angle-right rightArrow" />}
     </div>
   );
+}
+
+/** What the colour tells beyond the name of the slot. */
+function statusText({ NoShow, MeetingStatus, Blocked }: Meeting) {
+  if (NoShow) return getMessage('NoShow', 'No Show');
+  return MeetingStatus || (Blocked && nameText('Blocked')) || '';
 }
 
 function Content({ item: meeting, model }: Props) {
@@ -86,6 +99,7 @@ function Content({ item: meeting, model }: Props) {
 /** What the attendee can answer to a request, and how they ask for a meeting themselves. */
 function Requests({ item: meeting, model }: Props) {
   const { Name, RequestedMeeting, MeetingStatus } = meeting;
+  const disabled = isBusy(meeting);
   const isAsked = !RequestedMeeting && MeetingStatus === 'Requested';
   return (
     <span class="meetingRow__requests">
@@ -93,6 +107,7 @@ function Requests({ item: meeting, model }: Props) {
         <IconButton
           icon="fas fa-check meetingRow__accept"
           label={getMessage('AcceptMeeting', 'Accept Meeting')}
+          disabled={disabled}
           onClick={() => model.accept(meeting)}
         />
       )}
@@ -100,6 +115,7 @@ function Requests({ item: meeting, model }: Props) {
         <IconButton
           icon="fas fa-times meetingRow__decline"
           label={getMessage('DeclineMeeting', 'Decline Meeting')}
+          disabled={disabled}
           onClick={() => model.decline(meeting)}
         />
       )}
@@ -116,13 +132,21 @@ function RequestButton({ item: meeting, model }: Props) {
     <IconButton
       icon="far fa-calendar-plus"
       label={getMessage('RequestMeeting', 'Request Meeting')}
+      disabled={isBusy(meeting)}
       onClick={() => model.request(meeting)}
     />
   );
 }
 
-const IconButton = ({ icon, label, onClick }: { icon: string; label: string; onClick(): unknown }) => (
-  <button type="button" aria-label={label} onClick={onClick}>
+interface IconButtonProps {
+  icon: string;
+  label: string;
+  disabled: boolean;
+  onClick(): unknown;
+}
+
+const IconButton = ({ icon, label, ...button }: IconButtonProps) => (
+  <button type="button" aria-label={label} {...button}>
     <Icon css={icon} />
   </button>
 );

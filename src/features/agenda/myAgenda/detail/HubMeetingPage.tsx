@@ -1,9 +1,10 @@
 import { getMessage } from '../../../../core/app';
 import { getMyAgendaDate } from '../../../../core/time/EventDates';
-import type { MeetingDetails, MyAgenda } from '../../../../data/records/myAgenda';
+import type { MyAgenda } from '../../../../data/records/myAgenda';
 import { Fact } from '../../../../subjects/items/detailPieces';
-import { getConnectionByConnectionId, hasAcceptedMeeting } from '../../../../subjects/meetingHub/MeetingHubHelper';
+import { useLatest } from '../../../../subjects/lists/useLatest';
 import { JoinButton } from '../../../../subjects/meetings/JoinButton';
+import { CancelledMeeting } from '../../../../subjects/meetings/MeetingStart';
 import { PersonRow } from '../../../../subjects/people/Person';
 import { Page } from '../../../../ui/pages/Pages';
 import type { MyAgendaModel } from '../MyAgendaModel';
@@ -13,17 +14,17 @@ import './MyAgendaDetail.css';
 
 interface Props {
   entry: MyAgenda;
-  meeting: MeetingDetails;
   model: MyAgendaModel;
 }
 
-/** A meeting that two attendees have arranged themselves. Either may cancel it at any time. */
-export function HubMeetingPage({ entry: opened, meeting, model }: Props) {
-  const { ContactId, MeetingId } = meeting;
-  const entry = model.find(opened.Id) ?? opened;
-  const connection = getConnectionByConnectionId(MeetingId ?? '');
-  const StartDateTimeUtc = entry.ScheduledMeetingStartDateTimeUtc || entry.StartDateTimeUtc;
-  const openContact = () => model.card.push('meetingHubContact', { contactId: ContactId ?? '', contact: meeting });
+/** A meeting that two attendees have arranged themselves. It follows what becomes of it. */
+export function HubMeetingPage({ entry: opened, model }: Props) {
+  const entry = useLatest(opened, model.find(opened.Id));
+  const { MeetingDetails: meeting, ScheduledMeetingStartDateTimeUtc, StartDateTimeUtc } = entry;
+  if (!meeting) return null;
+  const start = ScheduledMeetingStartDateTimeUtc || StartDateTimeUtc;
+  const openContact = () =>
+    model.card.push('meetingHubContact', { contactId: meeting.ContactId ?? '', contact: meeting });
   return (
     <Page title={getMessage('Details') ?? ''}>
       <article class="agendaDetail">
@@ -31,13 +32,9 @@ export function HubMeetingPage({ entry: opened, meeting, model }: Props) {
           <PersonRow person={meeting} size={70} arrow />
         </button>
         <div class="header">
-          <Fact icon="fas fa-calendar-alt">{getMyAgendaDate({ ...entry, StartDateTimeUtc })}</Fact>
+          <Fact icon="fas fa-calendar-alt">{getMyAgendaDate({ ...entry, StartDateTimeUtc: start })}</Fact>
           <Times entry={entry} />
-          {connection && !hasAcceptedMeeting(connection) ? (
-            <p>{getMessage('PreviousMeetingCancelled', 'Previous Meeting Cancelled')}</p>
-          ) : (
-            <JoinButton connectionId={MeetingId ?? ''} />
-          )}
+          {model.store.lacks(entry.Id) ? <CancelledMeeting /> : <JoinButton connectionId={meeting.MeetingId ?? ''} />}
         </div>
       </article>
     </Page>

@@ -5,4 +5,6 @@ import type { Card } from '../../../../navigation/cards/Card';
 export interface LayoutProps {
   entry: MyAgenda;
   card: Card;
+  /** The platform's own list doesn't have it, or no longer. */
+  isGone: boolean;
 }

@@ -1,16 +1,13 @@
-import { getMessage } from '../../../../core/app';
-import { getUserDetails } from '../../../../core/attendee';
 import { getMyAgendaDate } from '../../../../core/time/EventDates';
-import type { MeetingDetails } from '../../../../data/records/myAgenda';
 import { Fact } from '../../../../subjects/items/detailPieces';
 import { MeetingParty } from '../../../../subjects/meetings/MeetingParty';
-import { canJoinMeeting, joinMeeting } from '../../../../subjects/meetings/PreScheduledMeetingHelper';
+import { CancelledMeeting, JoinMeetingButton } from '../../../../subjects/meetings/MeetingStart';
 import { Times } from './EntryHeader';
 import type { LayoutProps } from './LayoutProps';
 
 /** A meeting that the organiser has arranged. */
-export function MeetingLayout({ entry }: LayoutProps) {
-  const { MeetingDetails: meeting } = entry;
+export function MeetingLayout({ entry, isGone }: LayoutProps) {
+  const { MeetingDetails: meeting, Location } = entry;
   if (!meeting) return null;
   const { Exhibitor, Position, Country, MeetingType } = meeting;
   return (
@@ -21,18 +18,9 @@ export function MeetingLayout({ entry }: LayoutProps) {
       </MeetingParty>
       <Fact icon="fas fa-calendar-alt">{getMyAgendaDate(meeting)}</Fact>
       <Times entry={entry} />
+      {Location && <Fact icon="fas fa-map-marker-alt">{Location}</Fact>}
       {MeetingType && <p class="meetingType">{MeetingType}</p>}
-      <JoinButton meeting={meeting} />
+      {isGone ? <CancelledMeeting /> : <JoinMeetingButton meeting={meeting} place={Location} />}
     </header>
-  );
-}
-
-/** Comes when the meeting begins and goes when it ends. Exhibitors join from their own meetings. */
-function JoinButton({ meeting }: { meeting: MeetingDetails }) {
-  if (!canJoinMeeting(meeting) || getUserDetails()?.Exhibitor) return null;
-  return (
-    <button type="button" class="nicButtonMajor" onClick={() => joinMeeting(meeting)}>
-      {getMessage('Join', 'Join')}
-    </button>
   );
 }

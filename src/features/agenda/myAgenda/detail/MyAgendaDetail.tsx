@@ -3,6 +3,7 @@ import { getMessage } from '../../../../core/app';
 import { getContactTimeZone } from '../../../../core/time/DateHelper';
 import type { MyAgenda } from '../../../../data/records/myAgenda';
 import { getCheckinTool } from '../../../../subjects/checkIn/CheckInHelper';
+import { useLatest } from '../../../../subjects/lists/useLatest';
 import { SessionSpeakers } from '../../../../subjects/people/SessionSpeakers';
 import { StartSurveyButton } from '../../../../subjects/surveys/StartSurveyButton';
 import { ToolsList } from '../../../../subjects/tools/ToolsList';
@@ -36,14 +37,14 @@ interface Props {
 /** The page of an entry. It follows what the organiser changes. */
 export function MyAgendaDetail({ entry: opened, model }: Props) {
   const { card } = model;
-  const entry = model.find(opened.Id) ?? opened;
+  const entry = useLatest(opened, model.find(opened.Id));
   const Layout = LAYOUTS[entry.AgendaType ?? ''];
   const speakers = speakersOf(entry);
   const checkIn = getCheckinTool(entry);
   return (
     <Page title={getMessage('Details') ?? ''}>
       <article class="agendaDetail">
-        {Layout ? <Layout entry={entry} card={card} /> : 'Unknown type'}
+        {Layout ? <Layout entry={entry} card={card} isGone={model.store.lacks(entry.Id)} /> : 'Unknown type'}
         {speakers.length > 0 && (
           <section>
             <h3 class="sectionTitle">{getMessage('Speakers', 'Speakers')}</h3>

@@ -1,4 +1,3 @@
-import type { ComponentChild } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
 import { logFailure } from '../../../../core/log';
@@ -7,7 +6,6 @@ import type { AttachedAuthor, ResourceGalleryDocument } from '../../../../data/r
 import type { Card } from '../../../../navigation/cards/Card';
 import { ResourceGalleryTile } from '../../../../subjects/documents/DocumentTiles';
 import { hasAuthors } from '../../../../subjects/documents/ResourceGalleryHelper';
-import { plainText } from '../../../../ui/Markup';
 import { Page } from '../../../../ui/pages/Pages';
 import { type GalleryComponent, isIn } from '../galleries';
 import { getActionVerb, hasDocument, openDocument } from '../openDocument';
@@ -18,23 +16,12 @@ import './ResourceDetail.css';
 interface Props {
   document: ResourceGalleryDocument;
   card: Card;
-  filterButton: ComponentChild;
 }
 
 /** What is known of a document, and the button that opens it. */
-export function ResourceDetail({ document, card, filterButton }: Props) {
-  // Whoever comes back from a document's page finds the library's own bar.
-  const [wasCovered, setCovered] = useState(false);
-  const title = wasCovered ? plainText(card.component.Heading) : getMessage('Details', 'Details');
-
-  function onShowResource() {
-    const { depth } = card.stack;
-    openDocument(document, card);
-    if (card.stack.depth > depth) setCovered(true);
-  }
-
+export function ResourceDetail({ document, card }: Props) {
   return (
-    <Page title={title} buttons={wasCovered && filterButton}>
+    <Page title={getMessage('Details', 'Details')}>
       <article class="resourceInfo">
         {hasAuthors(document) ? (
           <AuthoredInfo document={document} component={card.component} />
@@ -46,7 +33,7 @@ export function ResourceDetail({ document, card, filterButton }: Props) {
       </article>
       {hasDocument(document) && (
         <footer class="resourceAction">
-          <button type="button" class="nicButtonMajor showResourceButton" onClick={onShowResource}>
+          <button type="button" class="nicButtonMajor showResourceButton" onClick={() => openDocument(document, card)}>
             {getActionVerb(document)}
           </button>
         </footer>
