@@ -19,10 +19,10 @@ export function chatSheet(onPutAside: () => void) {
     slideInMs: SLIDE_MS,
     slideOutMs: SLIDE_MS,
     onBack: onPutAside,
-    draw: (sheet) => (
+    draw: () => (
       <>
         <ToolHead title={title} closeLabel={getMessage('Close', 'Close')} onClose={onPutAside} />
-        <Conversation isShown={sheet.state.value === 'shown'} />
+        <Conversation />
       </>
     ),
   });
