@@ -20,6 +20,8 @@ import { type Phase, phaseAfter } from './phaseAfter';
 import { RaisedHand } from './RaisedHand';
 
 const LOOK_MS = 1000;
+/** The room may be over before the platform's table tells why. */
+const REASON_MS = 3000;
 
 /** The attendee is in one presentation at a time, whichever cards they join from. */
 let latest: Visit | undefined;
@@ -120,7 +122,7 @@ export class Visit {
   }
 
   private async lookOnce() {
-    const { isHostThere, me } = await readHostAndMe(this.id);
+    const { hostId, me } = await readHostAndMe(this.id);
     if (this.isOver) return;
     if (!me || me.Status === 'offline') return this.enterAnew();
     // The key to the room and the like: the row's time tells that something has been written.
@@ -128,8 +130,8 @@ export class Visit {
     if (this.isOver || !this.me) return;
     const presentation = this.presentation.peek();
     const isOver = hasEnded(presentation) || !presentations.peek().some(({ Id }) => Id === this.id);
-    const sight = { hasBegun: hasBegun(presentation), isOver, isHostThere, me: this.me };
-    await this.enterPhase(phaseAfter(this.phase, sight), this.me.RoomToken);
+    const sight = { hasBegun: hasBegun(presentation), isOver, isHostThere: hostId !== undefined, me: this.me };
+    await this.enterPhase(phaseAfter(this.phase, sight), this.me.RoomToken, hostId);
   }
 
   /** The attendee has left on another device. The key to the room went with it. */
@@ -138,23 +140,44 @@ export class Visit {
     await this.enter();
   }
 
-  private async enterPhase(phase: Phase, roomToken: string | undefined) {
+  private async enterPhase(phase: Phase, roomToken: string | undefined, hostId: string | undefined) {
     // A question that is lost leaves the phase as it is, and is put again.
     if (phase === 'joining' && this.phase !== phase) await askForRoom(this.id);
     this.phase = phase;
-    if (phase === 'ended') this.end();
-    if (phase === 'missed') this.turnAway(getMessage('SessionEnded', 'This session has ended'));
-    if (phase === 'in-room' && roomToken !== this.roomToken) this.openRoom(roomToken);
+    if (phase === 'ended') this.tellEnd();
+    if (phase === 'in-room' && roomToken !== this.roomToken) this.openRoom(roomToken, hostId);
   }
 
   /** Who is in another room stays there, and comes after it. */
-  private openRoom(roomToken: string | undefined) {
+  private openRoom(roomToken: string | undefined, hostId: string | undefined) {
     const open = getRoom();
     if (open && open !== this.room) return;
     this.track('ViewExhibitionPresentation');
     removeRoom(this.room);
     this.roomToken = roomToken;
-    this.room = openPresentationRoom(this, { roomToken, onHangupButtonTap: () => this.end() });
+    this.room = openPresentationRoom(this, {
+      roomToken,
+      expectedContactId: hostId,
+      onHangupButtonTap: () => this.end(),
+      onOver: () => this.awaitReason(),
+    });
+  }
+
+  /** The next looks tell that the presentation is over. If it goes on, the attendee came in on another device. */
+  private awaitReason() {
+    const { roomToken } = this;
+    const hasNone = () => this.phase === 'in-room' && this.roomToken === roomToken;
+    const timer = setTimeout(() => hasNone() && this.end(), REASON_MS);
+    this.endings.push(() => clearTimeout(timer));
+  }
+
+  private tellEnd() {
+    const isSentOut = this.me?.Status === 'removed';
+    this.turnAway(
+      isSentOut
+        ? getMessage('RemovedFromPresentation', 'The presenter has taken you out of this presentation.')
+        : getMessage('SessionEnded', 'This session has ended'),
+    );
   }
 
   private turnAway(text: string) {
