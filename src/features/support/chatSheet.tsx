@@ -4,7 +4,6 @@ import { ToolHead } from '../../ui/layers/ToolHead';
 import { plainText } from '../../ui/Markup';
 import { Conversation } from './Conversation';
 import { getComponent, getTitle } from './LiveSupportHelper';
-import './chatSheet.css';
 
 const SLIDE_MS = 300;
 
@@ -13,7 +12,7 @@ export function chatSheet(onPutAside: () => void) {
   const title = plainText(getComponent()?.Heading ?? getTitle());
   return new Sheet({
     id: 'showLiveSupportChatActionSheet',
-    css: 'toast-window supportSheet',
+    css: 'toast-window',
     label: title,
     tall: true,
     slideInMs: SLIDE_MS,

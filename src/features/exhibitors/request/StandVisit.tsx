@@ -157,7 +157,11 @@ export class StandVisit {
   }
 
   private openChat() {
-    const chat = getLiveChat(this.meeting.peek()?.ExhibitorId ?? '', this.leave);
+    const chat = getLiveChat({
+      organization: this.exhibitor.Organization ?? '',
+      staffId: this.meeting.peek()?.ExhibitorId ?? '',
+      onEnd: this.leave,
+    });
     chat.show();
     return () => chat.hide();
   }
