@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import { getMessage } from '../../../../core/app';
 import { getMyContactId } from '../../../../core/attendee';
 import type { HubMessage } from '../../../../core/hub/hubEvents';
-import { follow } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
+import { follow, send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
 import * as MessageBox from '../../../../core/MessageBox';
 import { repeat } from '../../../../core/waiting/repeat';
@@ -11,13 +11,13 @@ import { processTrackingPoint } from '../../../../data/collectors/TrackingPoints
 import { presentations } from '../../../../data/programme/presentations';
 import type { Room } from '../../../../subjects/rooms/Room';
 import { getRoom, removeRoom } from '../../../../subjects/rooms/TwilioRoomHelper';
+import { RaisedHand } from '../../../../subjects/roomTools/RaisedHand';
 import { hasBegun, hasEnded, type ListedPresentation } from '../ListedPresentation';
-import { askForRoom, type Participant, readHostAndMe, readMe } from '../PresentationTables';
+import { askForRoom, type Participant, raiseHand, readHostAndMe, readMe } from '../PresentationTables';
 import { hasFilledUp } from '../seats';
 import { Attendance } from './Attendance';
 import { openPresentationRoom, roomTypeOf } from './openPresentationRoom';
 import { type Phase, phaseAfter } from './phaseAfter';
-import { RaisedHand } from './RaisedHand';
 
 const LOOK_MS = 1000;
 /** The room may be over before the platform's table tells why. */
@@ -49,7 +49,7 @@ export class Visit {
   ) {
     this.id = joined.Id;
     this.presentation = signal(joined);
-    this.hand = new RaisedHand(joined.Id);
+    this.hand = handIn(joined.Id);
     latest?.end();
     latest = this;
     this.begin().catch((error) => this.fail(error));
@@ -197,6 +197,13 @@ export class Visit {
     processTrackingPoint(point, ExhibitionId, Id, { organization: Organization, topic: Topic });
   }
 }
+
+const handIn = (groupId: string) =>
+  new RaisedHand({
+    send: (isHandRaised) =>
+      send('presentationParticipantHandRaised', { contactId: getMyContactId(), groupId, isHandRaised }),
+    write: (isHandRaised) => raiseHand(groupId, isHandRaised),
+  });
 
 const CHANGING = [
   'Topic',
