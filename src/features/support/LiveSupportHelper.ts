@@ -67,7 +67,6 @@ interface Ending {
 
 export const Endings = new Outbox<Ending>({
   name: 'endedSupport',
-  isOwn: ({ ContactId, EventId }) => ContactId === getMyContactId() && EventId === getEventId(),
   deliver: ({ started, roomToken }) =>
     roomToken === undefined ? table.closeTicket(started) : table.closeCall(started, roomToken),
 });
