@@ -8,7 +8,7 @@ import { scaled } from '../textSize';
 import { layers } from './layers';
 import './boxes.css';
 
-export interface BoxButton {
+interface BoxButton {
   id: string;
   text: string;
   /** Read aloud in place of the text. */
@@ -24,7 +24,7 @@ export interface BoxField {
   type?: 'email';
 }
 
-export interface BoxSettings {
+interface BoxSettings {
   title: string;
   /** Markup; text from outside must come escaped. */
   message?: string;
