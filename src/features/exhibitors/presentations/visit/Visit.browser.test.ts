@@ -128,15 +128,15 @@ it('waits for a late host, asks for the room once, and goes when the host goes',
 });
 
 it.each([
-  ['has ended', false, ['This session has ended']],
-  ['goes on, where the attendee is on another device', true, []],
-])('when the room is over, the presentation %s', async (_, staysThere, texts) => {
+  ['has ended', false, ['This session has ended'], 'offline'],
+  ['goes on, where the attendee is on another device', true, [], 'online'],
+])('when the room is over, the presentation %s', async (_, staysThere, texts, status) => {
   await joinRoom();
   vi.mocked(openPresentationRoom).mock.lastCall?.[1].onOver?.();
   await pass(1);
   isHostThere = staysThere;
   await pass(3);
-  expect([onEnded.mock.calls.length, told()]).toEqual([1, texts]);
+  expect([onEnded.mock.calls.length, told(), me?.Status]).toEqual([1, texts, status]);
 });
 
 it('asks again when the question was lost', async () => {

@@ -166,9 +166,16 @@ export class Visit {
   /** The next looks tell that the presentation is over. If it goes on, the attendee came in on another device. */
   private awaitReason() {
     const { roomToken } = this;
-    const hasNone = () => this.phase === 'in-room' && this.roomToken === roomToken;
-    const timer = setTimeout(() => hasNone() && this.end(), REASON_MS);
+    const timer = setTimeout(() => {
+      if (this.phase === 'in-room' && this.roomToken === roomToken) this.giveWay();
+    }, REASON_MS);
     this.endings.push(() => clearTimeout(timer));
+  }
+
+  private giveWay() {
+    this.attendance?.stop();
+    this.attendance = undefined;
+    this.end();
   }
 
   private tellEnd() {
