@@ -60,6 +60,7 @@ it('three attendees want two seats, and their host comes late', async () => {
   await hand(greta).waitFor({ state: 'detached' });
 
   await press(host, 'End');
+  await Promise.all([ida, greta].map((page) => page.getByText('This session is over').waitFor()));
   await Promise.all([ida, greta].map((page) => row(page).waitFor()));
   await row(mateo).getByText('2 seats left').waitFor();
   await expect.poll(() => platform.stateOf(roomsFeature).switchboard.rooms).toEqual([]);

@@ -82,28 +82,56 @@ it('asks before a place in the queue is lost, and gives it back even without a n
   await expect.poll(whoWaits, { timeout: 20_000 }).toEqual([]);
 });
 
+async function startAgain(device: Page) {
+  const page = await device.context().newPage();
+  await page.goto(venue.platform.link);
+  await page.getByRole('button', { name: 'Market Hall', exact: true }).waitFor();
+  return page;
+}
+
+async function kill(page: Page) {
+  const devtools = await page.context().newCDPSession(page);
+  devtools.send('Page.crash').catch(() => {});
+  await page.waitForEvent('crash');
+}
+
 it('gives back the place of somebody whose app was killed, but not while it waits in another window', async () => {
   const ida = await visit('Ida');
   await press(ida, 'Request Live Chat');
   await expect.poll(() => position(ida)).toBe('1');
-  const startAgain = async () => {
-    const page = await ida.context().newPage();
-    await page.goto(venue.platform.link);
-    await page.getByRole('button', { name: 'Market Hall', exact: true }).waitFor();
-    return page;
-  };
-  const other = await startAgain();
+  const other = await startAgain(ida);
   await press(other, 'Market Hall');
   await other.getByText('Crownwise').click();
   await other.getByRole('button', { name: 'Request Live Chat' }).waitFor();
   expect(await whoWaits()).toEqual([idOf('Ida')]);
   await other.close();
 
-  const devtools = await ida.context().newCDPSession(ida);
-  devtools.send('Page.crash').catch(() => {});
-  await ida.waitForEvent('crash');
-  await startAgain();
+  await kill(ida);
+  await startAgain(ida);
   await expect.poll(whoWaits, { timeout: 20_000 }).toEqual([]);
+});
+
+it('who goes on with another device keeps what they have there when the first one starts again', async () => {
+  const [phone, tablet] = [await visit('Ida'), await visit('Ida')];
+  await press(phone, 'Request Live Chat');
+  await expect.poll(() => position(phone)).toBe('1');
+  await press(tablet, 'Request Live Chat');
+  await phone.getByRole('button', { name: 'Request Live Chat' }).waitFor();
+  await press(phone, 'Request Live Chat');
+  await tablet.getByRole('button', { name: 'Request Live Chat' }).waitFor();
+
+  await kill(phone);
+  await press(tablet, 'Request Live Chat');
+  await expect.poll(() => position(tablet)).toBe('1');
+  await stands.accept(standId, idOf('Ida'));
+  const chat = tablet.getByRole('dialog', { name: 'Live Chat' });
+  await chat.waitFor();
+  const noteOf = (page: Page) => page.evaluate(() => localStorage.getItem('begunAtStand'));
+  const again = await startAgain(phone);
+  await expect.poll(() => noteOf(again)).toBeNull();
+  expect(await whoWaits()).toEqual([idOf('Ida')]);
+  await press(tablet, 'End Live Chat');
+  await expect.poll(whoWaits).toEqual([]);
 });
 
 it('keeps the place of somebody who waits while the staff are away, and lets nobody else ask', async () => {

@@ -60,6 +60,13 @@ it('waits, chats, and talks by video through a hole in the network', async () =>
   await ofIda.getByRole('textbox').fill('On the third hook.');
   await ofIda.getByRole('button', { name: 'Answer' }).click();
   await conversation.getByText('On the third hook.').waitFor();
+  await press(page, 'Close');
+  await conversation.waitFor({ state: 'detached' });
+  await ofIda.getByRole('textbox').fill('Did you find it?');
+  await ofIda.getByRole('button', { name: 'Answer' }).click();
+  await page.locator('.personNotice').getByText('Did you find it?').waitFor();
+  await press(page, 'Reply');
+  await conversation.getByText('Did you find it?').waitFor();
 
   await conversation.locator('#requestVideoCallButton').click();
   await ofIda.getByRole('button', { name: 'Take the call' }).click();
@@ -122,4 +129,27 @@ it('is over at once for whoever leaves, and the desk hears it when it can', asyn
   await press(page, 'Yes');
   await expect.poll(() => visitor(id)).toBeUndefined();
   await page.locator('#home.card--shown').waitFor();
+});
+
+it('asks only the device on which nobody has answered, and lets go of whom the desk has left', async () => {
+  const { page, id } = await askAsIda();
+  const tablet = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+  onTestFinished(() => tablet.context().close());
+  const desk = venue.platform.stateOf(supportFeature);
+  await tablet.locator('#liveSupportDetails').waitFor();
+  await desk.take(id);
+  const offers = [page, tablet].map((device) => device.getByText('A team member is ready'));
+  await Promise.all(offers.map((offer) => offer.waitFor()));
+  await press(page, 'Accept');
+  await offers[1]?.waitFor({ state: 'detached' });
+
+  await press(page, 'Close');
+  await press(page, 'Ask Us');
+  await press(page, 'Home');
+  await desk.close(id); // while the app asks whether that ends it
+  await page.getByText('The support ticket was closed').waitFor();
+  await press(page, 'OK');
+  await press(page, 'Home');
+  await page.locator('#home.card--shown').waitFor();
+  expect(await tablet.getByText('The support ticket was closed').count()).toBe(0);
 });

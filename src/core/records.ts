@@ -3,7 +3,7 @@
  * kept all the same: a record is cached exactly as it arrived.
  */
 
-export interface MobileAppComponentDataManifest {
+interface MobileAppComponentDataManifest {
   ComponentId: string;
   DataStorageId: string;
 }

@@ -30,7 +30,7 @@ export interface Device {
 
 export type DeviceEvent = 'online' | 'offline' | 'resume' | 'pause' | 'back' | 'keyboardShown' | 'keyboardHidden';
 
-export interface AppVersion {
+interface AppVersion {
   /** Dotted, as people read it: "2.9.1". */
   number: string;
   /** Counts up with every build: "42". */

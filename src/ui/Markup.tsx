@@ -4,7 +4,7 @@ import { useMemo } from 'preact/hooks';
 const SAFE_ADDRESSES = /^(?:https?:|mailto:|tel:|data:image\/|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i;
 
 /** Organiser's markup without scripts, event attributes and unsafe addresses. */
-export function safeHtml(markup: string) {
+function safeHtml(markup: string) {
   // Most are plain words, such as the chips in every row of a list.
   if (!markup.includes('<')) return markup;
   return DOMPurify.sanitize(markup, { ALLOWED_URI_REGEXP: SAFE_ADDRESSES, FORBID_TAGS: ['form', 'style'] });

@@ -68,7 +68,8 @@ const RULES: Rule[] = [
 ];
 
 const PICTURES = '.avatarIcon, .avatar, .centeredAvatar, .gamificationInfoImage, .iconBadgeItem, #myPhotoImage';
-const BUTTONS = '.nicButtonMajor, .nicButtonMinor, .actionSheet button:where(:not(.tabStrip__tab))';
+/** A button with a shape of its own, such as a round one, keeps it in a sheet, too. */
+const BUTTONS = '.nicButtonMajor, .nicButtonMinor, :where(.actionSheet) button:where(:not(.tabStrip__tab))';
 const SQUARES = '.desktop-button, .meetingHubTabButtonWrapper';
 
 const CORNERS: [angles: MobileAppPreferences['Angles'], roles: string, radius: string][] = [

@@ -94,11 +94,11 @@ export function getAgendaDate(item: AgendaTimes) {
   return formatDate(deviceClock(localInstantOf(item.Date?.slice(0, 10))), LONG_DATE);
 }
 
-export function getAgendaStartTime(item: AgendaTimes) {
+function getAgendaStartTime(item: AgendaTimes) {
   return showsDeviceTime() ? DateHelper.toLocalTime(item.StartDateTimeUtc) : getFormattedTime(item.StartTime);
 }
 
-export function getAgendaEndTime(item: AgendaTimes) {
+function getAgendaEndTime(item: AgendaTimes) {
   return showsDeviceTime() ? DateHelper.toLocalTime(item.EndDateTimeUtc) : getFormattedTime(item.EndTime);
 }
 

@@ -12,7 +12,7 @@ const TIMEOUT_MS = 60_000;
 
 type Request = (blob: BlockBlobClient, options: RequestOptions) => Promise<unknown>;
 
-export interface UploadOptions {
+interface UploadOptions {
   /** Hears which part of the file has arrived, from 0 to 1. */
   onProgress?(part: number): void;
   /** Cancels: the upload throws the signal's reason. */

@@ -1,3 +1,5 @@
+import { getMyContactId } from '../../core/attendee';
+import { getEventId } from '../../core/event';
 import { logFailure } from '../../core/log';
 import { isOnline, whenBackOnline } from '../../core/offline/connection';
 import { jsonOf } from '../../core/outsideData';
@@ -7,13 +9,17 @@ import * as waiting from './waiting';
 
 interface Settings<Entry> {
   name: waiting.OutboxName;
-  /** Entries outlast a sign-out. Those of another attendee or event wait until that one is back on the device. */
-  isOwn(entry: Entry): boolean;
+  /** For entries that name their attendee and event otherwise than by `ContactId` and `EventId`. */
+  isOwn?(entry: Entry): boolean;
   /** Throws unless the platform has the entry. After a lost answer it is given the same entry again. */
   deliver(entry: Entry): Promise<void>;
   /** Entries may come while the window closes, when nothing can be waited for. */
   isFilledOnLeaving?: boolean;
 }
+
+/** Entries outlast a sign-out. Those of another attendee or event wait until that one is back on the device. */
+const isMine = ({ ContactId, EventId }: { ContactId?: string; EventId?: string }) =>
+  ContactId === getMyContactId() && EventId === getEventId();
 
 /** How often the platform may refuse an entry until those behind it go first. */
 const REFUSALS_IN_LINE = 2;
@@ -58,7 +64,7 @@ export class Outbox<Entry extends object> {
   /** The attendee's own entries that the platform doesn't have yet. */
   async entries() {
     const texts = await Promise.all((await waiting.keysOf(this.settings.name)).map(waiting.read));
-    return texts.flatMap((json) => jsonOf<Entry>(json) ?? []).filter(this.settings.isOwn);
+    return texts.flatMap((json) => jsonOf<Entry>(json) ?? []).filter(this.isOwn);
   }
 
   /** Tries now, without waiting for the next turn. */
@@ -70,6 +76,8 @@ export class Outbox<Entry extends object> {
     if (isComplete) return;
     this.nextTry = setTimeout(() => this.sendWaiting(), PAUSES_MS[this.failedRuns - 1] ?? PAUSES_MS.at(-1));
   }
+
+  private isOwn = (entry: Entry) => (this.settings.isOwn ?? isMine)(entry);
 
   private async deliverAll() {
     let isComplete = true;
@@ -96,7 +104,7 @@ export class Outbox<Entry extends object> {
 
   private async deliverOne(key: string) {
     const entry = jsonOf<Entry>(await waiting.read(key));
-    if (entry && !this.settings.isOwn(entry)) return;
+    if (entry && !this.isOwn(entry)) return;
     if (entry) await this.settings.deliver(entry);
     else logFailure(`Sending from ${this.settings.name}`, 'A damaged entry is dropped');
     await waiting.remove(key);

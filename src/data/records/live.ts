@@ -119,4 +119,4 @@ export type QuestionComponent = Sent<
 >;
 
 /** A value and its label, in either of the platform's two spellings. */
-export type ResponseOption = Partial<Record<'m_Item1' | 'm_Item2' | 'Item1' | 'Item2', string | number | null>>;
+type ResponseOption = Partial<Record<'m_Item1' | 'm_Item2' | 'Item1' | 'Item2', string | number | null>>;

@@ -56,7 +56,7 @@ export type SocialLeaderBoard = Sent<{
   Tags: SocialWallTag[];
 }>;
 
-export type SocialWallPost = Sent<
+type SocialWallPost = Sent<
   {
     Id: string;
     PartitionKey: string;
@@ -87,7 +87,7 @@ export type SocialWallPost = Sent<
   'RowKey'
 >;
 
-export type SocialWallTag = Sent<{
+type SocialWallTag = Sent<{
   Id: string;
   Tag: string;
   Count: number;

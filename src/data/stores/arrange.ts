@@ -1,9 +1,9 @@
 import type { ListGroup } from '../../ui/list/lines';
 
 /** A member to sort by; a leading "-" sorts from the highest value down. */
-export type SortKey<Item> = (keyof Item & string) | `-${keyof Item & string}`;
+type SortKey<Item> = (keyof Item & string) | `-${keyof Item & string}`;
 
-export interface Grouping<Item> {
+interface Grouping<Item> {
   heading(item: Item): string;
   /** Orders the groups; without it they follow the records. */
   by?: SortKey<Item>;

@@ -23,7 +23,7 @@ export function ExhibitorsCard({ card }: { card: Card }) {
       title={heading}
       buttons={<FilterButton key={filter} isFiltered={filter.isFilterApplied} onClick={model.onFilter} />}
     >
-      <div class="listCard">
+      <div class="listCard vorlanTabPanel">
         {model.hasLivePresentations.value && <TabStrip tabs={tabsOf(model)} active={model.activeTab} label={heading} />}
         {model.showsPresentations.value ? (
           <PresentationsTab model={model} />

@@ -37,7 +37,6 @@ export const waitingLeads = signal<readonly CapturedLead[]>([]);
 
 const outbox = new Outbox<CapturedLead>({
   name: 'capturedLeads',
-  isOwn: ({ ContactId, EventId }) => ContactId === getMyContactId() && EventId === getEventId(),
   deliver,
 });
 

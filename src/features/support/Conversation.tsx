@@ -11,20 +11,17 @@ import {
   requestVideoCall,
   supportChat,
   ticket,
-  useTicketOnScreen,
 } from './LiveSupportHelper';
 import './supportPage.css';
 
 interface Props {
-  isShown: boolean;
   /** The attendee has ended it. */
   onEnd?(): void;
 }
 
 /** With the member of the support team who has taken the ticket. */
-export function Conversation({ isShown, onEnd }: Props) {
+export function Conversation({ onEnd }: Props) {
   const chat = useChat(supportChat());
-  useTicketOnScreen(isShown);
 
   function onEndTap() {
     cancelRequest({ isCompleted: true });

@@ -1,5 +1,4 @@
 import { signal } from '@preact/signals';
-import { useEffect } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { getMyContactId, getUserDetails } from '../../core/attendee';
 import { getComponentsOf, getEventId } from '../../core/event';
@@ -22,6 +21,7 @@ import { NO_TICKET, startOf, type Ticket, type TicketRow, ticketAfter } from './
  */
 
 export const ticket = signal<Ticket>(NO_TICKET);
+export const isActive = () => ticket.value.stage === 'active';
 /** 0 as long as it is unknown. */
 export const positionInQueue = signal(0);
 /** The platform hasn't answered yet to a request for support, or for a call. */
@@ -29,14 +29,12 @@ export const isAsking = signal(false);
 /** How many screens show the attendee how their ticket stands. */
 export const screens = signal(0);
 
-export function useTicketOnScreen(isShown: boolean) {
-  useEffect(() => {
-    if (!isShown) return;
-    screens.value += 1;
-    return () => {
-      screens.value -= 1;
-    };
-  }, [isShown]);
+/** Returns the function to call when it no longer does. */
+export function onScreen() {
+  screens.value += 1;
+  return () => {
+    screens.value -= 1;
+  };
 }
 
 export const getComponent = () => getComponentsOf('LiveSupport').at(0);
@@ -69,7 +67,6 @@ interface Ending {
 
 export const Endings = new Outbox<Ending>({
   name: 'endedSupport',
-  isOwn: ({ ContactId, EventId }) => ContactId === getMyContactId() && EventId === getEventId(),
   deliver: ({ started, roomToken }) =>
     roomToken === undefined ? table.closeTicket(started) : table.closeCall(started, roomToken),
 });
@@ -153,6 +150,12 @@ export async function requestVideoCall() {
   }
 }
 
+/** The conversation is on this device's screen. */
+export function noteOpening() {
+  ticket.value = { ...ticket.peek(), seen: 'here' };
+  table.noteOpening().catch((error) => logFailure('Telling the other devices that support is there', error));
+}
+
 /** Hangs up the call that had this token, or takes back the request for one. */
 export function endVideoCall(roomToken = '') {
   const { stage, started } = ticket.peek();
@@ -192,7 +195,7 @@ function take(row: Partial<TicketRow> | null) {
   if (before.stage === 'none' || after.stage !== 'none') return;
   closeRequest();
   resetConfig();
-  if (before.stage === 'active' && screens.peek() > 0) tellClosed();
+  if (before.seen === 'here') tellClosed();
 }
 
 /** The app may have ended between its two writes. Whoever has a ticket and no place would wait for ever. */

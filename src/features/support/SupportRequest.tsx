@@ -4,14 +4,7 @@ import { isOnline } from '../../core/offline/connection';
 import type { MobileAppComponent } from '../../core/records';
 import { PositionBar, QueueBar } from '../../subjects/queues/QueueBar';
 import { Markup } from '../../ui/Markup';
-import {
-  cancelRequest,
-  createSupportRequest,
-  isAsking,
-  positionInQueue,
-  ticket,
-  useTicketOnScreen,
-} from './LiveSupportHelper';
+import { cancelRequest, createSupportRequest, isAsking, positionInQueue, ticket } from './LiveSupportHelper';
 import './supportPage.css';
 
 interface LiveSupportComponent extends MobileAppComponent {
@@ -21,7 +14,6 @@ interface LiveSupportComponent extends MobileAppComponent {
 
 interface Props {
   component: LiveSupportComponent;
-  isShown: boolean;
   /** The attendee has asked, or no longer wants to: nothing keeps them here. */
   onDone(): void;
 }
@@ -29,11 +21,10 @@ interface Props {
 const QUESTION_ROWS = 5;
 
 /** Asks for support, and shows the way in the queue. */
-export function SupportRequest({ component, isShown, onDone }: Props) {
+export function SupportRequest({ component, onDone }: Props) {
   const question = useSignal('');
   const { stage, question: asked } = ticket.value;
   const isWaiting = stage === 'waiting';
-  useTicketOnScreen(isShown);
 
   async function request() {
     const answer = createSupportRequest(question.value);

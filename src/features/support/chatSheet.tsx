@@ -4,7 +4,6 @@ import { ToolHead } from '../../ui/layers/ToolHead';
 import { plainText } from '../../ui/Markup';
 import { Conversation } from './Conversation';
 import { getComponent, getTitle } from './LiveSupportHelper';
-import './chatSheet.css';
 
 const SLIDE_MS = 300;
 
@@ -13,16 +12,16 @@ export function chatSheet(onPutAside: () => void) {
   const title = plainText(getComponent()?.Heading ?? getTitle());
   return new Sheet({
     id: 'showLiveSupportChatActionSheet',
-    css: 'toast-window supportSheet',
+    css: 'toast-window',
     label: title,
     tall: true,
     slideInMs: SLIDE_MS,
     slideOutMs: SLIDE_MS,
     onBack: onPutAside,
-    draw: (sheet) => (
+    draw: () => (
       <>
         <ToolHead title={title} closeLabel={getMessage('Close', 'Close')} onClose={onPutAside} />
-        <Conversation isShown={sheet.state.value === 'shown'} />
+        <Conversation />
       </>
     ),
   });

@@ -12,6 +12,7 @@ import type { Room } from '../../subjects/rooms/Room';
 import { getRoom, openRoom, removeRoom } from '../../subjects/rooms/TwilioRoomHelper';
 import { showBox } from '../../ui/layers/boxes';
 import { chatSheet } from './chatSheet';
+import { followNews } from './followNews';
 import { LiveSupportDetails } from './LiveSupportDetails';
 import {
   cancelRequest,
@@ -19,6 +20,9 @@ import {
   endVideoCall,
   getComponent,
   getTitle,
+  isActive,
+  noteOpening,
+  onScreen,
   pollQueue,
   pollTicket,
   positionInQueue,
@@ -40,13 +44,11 @@ export function checkForLiveSupportTicket() {
   return lookForTicket();
 }
 
-/** The attendee has been told that somebody is there for them, or has seen it. */
-const isKnown = signal(false);
 /** The attendee has accepted, and hasn't put the conversation aside. */
 const isChatOpen = signal(false);
 
 const isWaiting = () => ticket.value.stage === 'waiting';
-const isActive = () => ticket.value.stage === 'active';
+const isPutAside = () => ticket.value.seen === 'here' && screens.value === 0 && !isChatOpen.value;
 
 const room = signal<Room | null>(null);
 /** In somebody else's call, which the help desk's doesn't end. */
@@ -79,17 +81,12 @@ const DUTIES: Duty[] = [
   {
     while: isActive,
     run: () => () => {
-      isKnown.value = false;
       isChatOpen.value = false;
     },
   },
-  {
-    while: () => isActive() && screens.value > 0,
-    run() {
-      isKnown.value = true;
-    },
-  },
-  { while: () => isActive() && screens.value === 0 && !isKnown.value, run: showAlert },
+  { while: () => isActive() && screens.value > 0, run: noteOpening },
+  { while: () => isActive() && ticket.value.seen === 'no' && !isChatOpen.value, run: showAlert },
+  { while: isPutAside, run: () => followNews(openChat) },
   // The sheet would lie over the room of a call.
   { while: () => isChatOpen.value && !isInCall(), run: showLiveSupportChat },
   { while: isInCall, run: showLiveSupportRoom },
@@ -122,10 +119,13 @@ function showAlert() {
   });
   box.answered.then((answer) => {
     if (answer === 'cancel') return cancelRequest();
-    isKnown.value = isActive();
-    isChatOpen.value = isActive();
+    openChat();
   });
   return () => box.hide();
+}
+
+function openChat() {
+  isChatOpen.value = isActive();
 }
 
 function showLiveSupportChat() {
@@ -133,7 +133,11 @@ function showLiveSupportChat() {
     isChatOpen.value = false;
   });
   sheet.show();
-  return () => sheet.hide();
+  const leaveScreen = onScreen();
+  return () => {
+    sheet.hide();
+    leaveScreen();
+  };
 }
 
 function showLiveSupportRoom() {

@@ -90,7 +90,8 @@ export class Chat {
       await this.read();
     } catch (error) {
       const text = getMessage('UnableToFetchChatMessages', 'Unable to fetch Chat Messaages');
-      if (!this.closing.signal.aborted) tellFailure({ what: 'Reading a chat', text }, error);
+      if (this.settings.isOptional) logFailure('Reading a chat', error);
+      else if (!this.closing.signal.aborted) tellFailure({ what: 'Reading a chat', text }, error);
     }
     this.isLoading.value = false;
   }

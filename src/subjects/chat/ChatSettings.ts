@@ -14,7 +14,7 @@ export interface ChatSettings {
   newLiveSupportMessageId?: Signal<string | null>;
   /** Only sends: reads no history and hears nobody. */
   isMeetingHubPopup?: boolean;
-  /** What it sends is told in another way, too: nobody hears of a failure. */
+  /** The attendee doesn't look at it: they hear of no failure. */
   isOptional?: boolean;
   otherContactId?: string;
   /** Told of each message sent in a chat named "MeetingHubMessages". */

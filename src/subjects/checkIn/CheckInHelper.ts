@@ -14,7 +14,7 @@ declare module '../../navigation/pages' {
   }
 }
 
-export interface CheckInTool extends ToolEntry {
+interface CheckInTool extends ToolEntry {
   open(place: Place): void;
 }
 

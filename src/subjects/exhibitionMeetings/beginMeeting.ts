@@ -1,19 +1,22 @@
 import { getMyContactId, getUserDetails } from '../../core/attendee';
 import { getEventId } from '../../core/event';
+import { getServerInstant } from '../../core/time/TimeProvider';
 import { getMyAppearance } from '../people/appearance';
-import { exhibitionMeetings, getAttendeeData, myMeetingAt, NOBODY_YET } from './exhibitionMeetings';
-import { leaveStand, noteBeginning } from './leftStands';
+import {
+  type ExhibitionMeeting,
+  exhibitionMeetings,
+  getAttendeeData,
+  myMeetingAt,
+  NOBODY_YET,
+} from './exhibitionMeetings';
+import { isAbout, leaveStand, noteBeginning } from './leftStands';
 
-/** What has begun at a stand, until something else begins there, such as by an accepted invitation. */
 export interface BegunMeeting {
-  /** Fires then: the row is no longer about this. */
-  replaced: AbortSignal;
+  /** No longer once something else has begun there, such as on another device or by an accepted invitation. */
+  isAbout(row: Partial<ExhibitionMeeting>): boolean;
   /** Leaves the queue, or ends the meeting. */
   leave(): void;
 }
-
-/** The latest at each stand. */
-const latest = new Map<string, AbortController>();
 
 /** Whatever the attendee and this stand had agreed on before. Throws when nobody at the stand knows of it. */
 export async function beginMeeting(
@@ -22,7 +25,8 @@ export async function beginMeeting(
   Type: 'video' | 'chat',
 ): Promise<BegunMeeting> {
   if (!getUserDetails()) throw new Error('Nobody is signed in');
-  const leaving = { exhibitionId, contactId: getMyContactId(), eventId: getEventId() };
+  const Started = new Date(getServerInstant()).toISOString();
+  const leaving = { exhibitionId, contactId: getMyContactId(), eventId: getEventId(), started: Started };
   await noteBeginning(leaving);
   const leave = () => leaveStand(leaving);
   const { FirstName, LastName } = getMyAppearance();
@@ -34,6 +38,7 @@ export async function beginMeeting(
     AttendeeLastName: LastName ?? '',
     Type,
     AttendeeData: getAttendeeData(),
+    Started,
   };
   try {
     await exhibitionMeetings().insertOrReplace(row);
@@ -41,8 +46,5 @@ export async function beginMeeting(
     leave(); // it may have arrived without an answer
     throw error;
   }
-  latest.get(exhibitionId)?.abort();
-  const own = new AbortController();
-  latest.set(exhibitionId, own);
-  return { replaced: own.signal, leave };
+  return { isAbout: (current) => isAbout(leaving, current), leave };
 }

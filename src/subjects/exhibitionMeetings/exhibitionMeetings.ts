@@ -27,6 +27,11 @@ export interface ExhibitionMeeting {
   Type: string;
   /** The attendee's card, as JSON. */
   AttendeeData: string;
+  /**
+   * Tells one meeting from the next, since the row is the same. Older apps leave it out, and it is lost where the staff's
+   * side writes the row anew.
+   */
+  Started: string;
 }
 
 /** How the row stands before anybody of the staff has taken it, and after its end. */

@@ -3,27 +3,33 @@ import { getEventId } from '../../core/event';
 import { logFailure } from '../../core/log';
 import { recall, remember } from '../../core/remember';
 import { Outbox } from '../../data/outbox/Outbox';
-import { RestFailure } from '../../data/rest';
-import { exhibitionMeetings, myMeetingAt, NOBODY_YET } from './exhibitionMeetings';
+import { type ExhibitionMeeting, exhibitionMeetings, myMeetingAt, NOBODY_YET } from './exhibitionMeetings';
 
 export interface Leaving {
   exhibitionId: string;
   contactId: string;
   eventId: string;
+  /** Of the row. Entries of earlier versions lack it. */
+  started?: string;
+  /** By an earlier run of the app: the attendee may have gone on at the stand with another device. */
+  isLeftBehind?: boolean;
 }
+
+/** Whether the row is still about what was left. One that doesn't tell is taken for it by whoever has just seen it. */
+export const isAbout = ({ started, isLeftBehind }: Leaving, { Started }: Partial<ExhibitionMeeting>) =>
+  Started === started || (!Started && !isLeftBehind);
 
 /** The staff are to wait for nobody: the platform is told until it has heard. */
 export const leftStands = new Outbox<Leaving>({
   name: 'leftStands',
   isOwn: ({ contactId, eventId }) => contactId === getMyContactId() && eventId === getEventId(),
-  async deliver({ exhibitionId }) {
-    const row = { ...myMeetingAt(exhibitionId), ...NOBODY_YET, Status: 'closed' };
-    await exhibitionMeetings()
-      .merge(row)
-      .catch((failure) => {
-        const hasNeverBegun = failure instanceof RestFailure && failure.status === 404;
-        if (!hasNeverBegun) throw failure;
-      });
+  async deliver(leaving) {
+    const keys = myMeetingAt(leaving.exhibitionId);
+    const row = await exhibitionMeetings().get(keys);
+    // Any change would cost a place in the queue.
+    if (!row || row.Status === 'closed' || !isAbout(leaving, row)) return;
+    const closed = { ...NOBODY_YET, Status: 'closed' };
+    await exhibitionMeetings().change(keys, (now) => (isAbout(leaving, now) ? closed : {}));
   },
   isFilledOnLeaving: true,
 });
@@ -37,7 +43,7 @@ export async function startLeavingStands() {
   await navigator.locks.request(BEGUN, { ifAvailable: true }, async (isNobodyThere) => {
     const begun = isNobodyThere && recall<Leaving>(BEGUN);
     if (!begun) return;
-    await leftStands.send(begun);
+    await leftStands.send({ ...begun, isLeftBehind: true });
     localStorage.removeItem(BEGUN);
   });
 }
@@ -53,18 +59,14 @@ const holdLock = () =>
     });
   });
 
-/** Something is about to begin. An end that is still on its way would end it, too: then this throws. */
+/** Something is about to begin. */
 export async function noteBeginning(leaving: Leaving) {
   lockHeld ??= holdLock();
   await lockHeld;
-  await leftStands.sendWaiting();
-  const waiting = await leftStands.entries();
-  if (waiting.some(({ exhibitionId }) => exhibitionId === leaving.exhibitionId))
-    throw new Error('The last meeting has yet to end');
   remember(BEGUN, JSON.stringify(leaving));
 }
 
 export function leaveStand(leaving: Leaving) {
-  localStorage.removeItem(BEGUN);
+  if (recall<Leaving>(BEGUN)?.started === leaving.started) localStorage.removeItem(BEGUN);
   leftStands.send(leaving).catch((error) => logFailure('Noting that a stand was left', error));
 }

@@ -145,6 +145,23 @@ it('tells whoever is alone in a function that others are awaited, and who has le
   await expect.poll(told).toBe('Ann has left');
 });
 
+it('tells the audience of a webinar that its presenter is awaited, however many others are there', async () => {
+  service.participants.value = [person('Ann')];
+  open({ roomType: 'webinar' });
+  const told = () => find('.roomMessage')?.textContent;
+  await expect.poll(told).toBe('Waiting for Presenter');
+  service.participants.value = [person('Ann'), person('~Bo')];
+  await expect.poll(told).toBeUndefined();
+});
+
+it('tells its owner what the service has ended', async () => {
+  const [onOver, onHangupButtonTap] = [vi.fn(), vi.fn()];
+  open({ onOver, onHangupButtonTap });
+  await expectSent('audio', 'camera');
+  service.state.value = 'ended';
+  expect([getRoom(), onOver.mock.calls.length, onHangupButtonTap.mock.calls.length]).toEqual([null, 1, 0]);
+});
+
 it('takes a bouncing finger for one tap, and shows an unplugged camera as off', async () => {
   open();
   await expectSent('audio', 'camera');

@@ -10,6 +10,7 @@ import type { Sheet } from '../../ui/layers/Sheet';
 import { Sound } from '../streams/Sound';
 import { connect } from '../video/connect';
 import type { VideoRoom } from '../video/VideoRoom';
+import { getDisplayInfo } from './identity';
 import { Invitations } from './invite/Invitations';
 import { Loudspeaker } from './model/Loudspeaker';
 import { OwnMedia } from './model/OwnMedia';
@@ -60,12 +61,16 @@ export class Room {
   }
 
   /** Ends the room and tells its owner. Answers whether it was open. */
-  hangUp() {
+  hangUp(tellOwner = this.roomSettings.onHangupButtonTap) {
     if (this.ended.aborted) return false;
     this.dispose();
-    tell(() => this.roomSettings.onHangupButtonTap?.());
+    tell(() => tellOwner?.());
     return true;
   }
+
+  /** In a webinar only the presenters are. Components that call this while drawing follow it. */
+  isSeen = (participant: { identity: string }) =>
+    this.roomType.value !== 'webinar' || getDisplayInfo(participant).isPresenter;
 
   muteMic = () => this.own.muteMic();
   unmuteMic = () => this.own.unmuteMic();
@@ -144,7 +149,7 @@ export class Room {
   }
 
   private followState({ state }: VideoRoom) {
-    if (state.value === 'ended') untracked(() => this.hangUp());
+    if (state.value === 'ended') untracked(() => this.hangUp(this.roomSettings.onOver));
     if (state.value === 'lost') untracked(() => this.fail(new Error('The connection is lost')));
   }
 
@@ -161,8 +166,7 @@ export class Room {
     this.giveUp = setTimeout(() => {
       if (!tellOwner) return this.fail(new Error(reason));
       logFailure('error while starting the room', reason);
-      this.dispose();
-      tell(tellOwner);
+      this.hangUp(tellOwner);
     }, GIVE_UP_MS);
   }
 

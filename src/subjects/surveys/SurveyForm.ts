@@ -19,7 +19,7 @@ interface Settings {
   datesStartEmpty?: boolean;
 }
 
-export type FormPart = (Decoration | { is: 'question'; field: QuestionField }) & Pick<Part, 'align'>;
+type FormPart = (Decoration | { is: 'question'; field: QuestionField }) & Pick<Part, 'align'>;
 
 /** A survey, or some questions, being answered. `<SurveyFields>` draws it. */
 export class SurveyForm {

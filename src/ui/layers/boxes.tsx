@@ -9,7 +9,7 @@ import { Calls } from './LayersView';
 import { layers } from './layers';
 import './boxes.css';
 
-export interface BoxButton {
+interface BoxButton {
   id: string;
   text: string;
   /** Read aloud in place of the text. */
@@ -25,7 +25,7 @@ export interface BoxField {
   type?: 'email';
 }
 
-export interface BoxSettings {
+interface BoxSettings {
   title: string;
   /** Markup; text from outside must come escaped. */
   message?: string;

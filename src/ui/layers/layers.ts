@@ -5,7 +5,7 @@ import type { ComponentChild } from 'preact';
 export type BackKey = 'browser' | 'phone';
 
 /** Something that Back closes, or walks back through. */
-export interface WayBack {
+interface WayBack {
   /** How often Back can be pressed here now; once when left out. At 0 it goes on to what lies below. */
   steps?(): number;
   /** Takes one step. Answers false to stay. */

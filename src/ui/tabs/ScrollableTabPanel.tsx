@@ -4,7 +4,7 @@ import { useId, useRef } from 'preact/hooks';
 import { type Tab, TabStrip } from './TabStrip';
 import './ScrollableTabPanel.css';
 
-export interface PanelTab extends Tab {
+interface PanelTab extends Tab {
   draw: () => ComponentChild;
 }
 

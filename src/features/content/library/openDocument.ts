@@ -18,7 +18,7 @@ export function openDocument(document: ResourceGalleryDocument, place: Place) {
   showAttachedDocument(mapToAttachedDocument(document), place);
 }
 
-export function mapToAttachedDocument(document: ResourceGalleryDocument) {
+function mapToAttachedDocument(document: ResourceGalleryDocument) {
   const [format, content] = formatAndContent(document);
   return {
     PresentationAttachedDocumentName: document.DisplayName,

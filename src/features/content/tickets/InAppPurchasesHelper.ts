@@ -52,7 +52,7 @@ export async function checkOutToPayment(
   }
 }
 
-export const paymentAddress = (site: string, token: string | undefined, paymentId: string) =>
+const paymentAddress = (site: string, token: string | undefined, paymentId: string) =>
   `${site}?${token ? `Token=${token}&` : ''}opdid=${paymentId}`;
 
 /** Where the browser gave no window, or the attendee has closed it, another tap has to open one. */

@@ -88,14 +88,14 @@ export function readParticipants(presentationId?: string): Promise<Participant[]
   return participants().all({ condition, columns: ['IsPresenter', 'IsHost'] });
 }
 
-/** Whether a host is there, and the attendee's own row without its secrets. */
+/** The host who is there, if any, and the attendee's own row without its secrets. */
 export async function readHostAndMe(presentationId: string) {
   const { PartitionKey, RowKey } = myKeys(presentationId);
   const host = where`IsHost eq true and Status eq ${'online'} and LastPing gt ${serverTime(SILENT_MS)}`;
   const condition = `${where`PartitionKey eq ${PartitionKey}`} and (${where`RowKey eq ${RowKey}`} or (${host}))`;
   const rows = await participants().all({ condition, columns: ['IsHost', 'Status', 'Timestamp'] });
   return {
-    isHostThere: rows.some((row) => row.RowKey !== RowKey && row.IsHost === true),
+    hostId: rows.find((row) => row.RowKey !== RowKey && row.IsHost === true)?.RowKey,
     me: rows.find((row) => row.RowKey === RowKey) ?? null,
   };
 }

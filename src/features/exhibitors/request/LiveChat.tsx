@@ -7,18 +7,25 @@ import './LiveChat.css';
 
 const getTitle = () => getMessage('LiveChat', 'Live Chat');
 
+interface Props {
+  /** The exhibitor's. */
+  organization: string;
+  staffId: string;
+  onEnd: () => void;
+}
+
 /** A chat with somebody of a stand's staff, over whatever is on screen. Comes with `show`. */
-export const getLiveChat = (staffId: string, onEnd: () => void) =>
+export const getLiveChat = ({ organization, ...props }: Props) =>
   getToast({
     id: 'exhibitorLiveChatPopup',
-    title: getTitle(),
+    title: [getTitle(), organization].filter(Boolean).join(': '),
     headerIconClass: 'far fa-comments',
     hideCloseButton: true,
     tall: true,
-    content: () => <LiveChat staffId={staffId} onEnd={onEnd} />,
+    content: () => <LiveChat {...props} />,
   });
 
-function LiveChat({ staffId, onEnd }: { staffId: string; onEnd: () => void }) {
+function LiveChat({ staffId, onEnd }: Omit<Props, 'organization'>) {
   // The blank belongs to it: the staff's own app looks for the chat under this name.
   const customGroupId = `${staffId} _${getMyContactId()}`;
   const chat = useChat({ chatRoomName: 'ExhibitorAttendeeChat', itemId: customGroupId, customGroupId });

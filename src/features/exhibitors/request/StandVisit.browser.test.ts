@@ -19,9 +19,10 @@ vi.spyOn(CloudTable.prototype, 'insertOrReplace').mockImplementation(async (writ
   await hinder?.();
   row = { ...written, Timestamp: new Date().toISOString() };
 });
-vi.spyOn(CloudTable.prototype, 'merge').mockImplementation(async (written) => {
-  if (!row) throw new RestFailure('Resource Not Found', 404, false);
-  row = { ...row, ...written };
+vi.spyOn(CloudTable.prototype, 'get').mockImplementation(async () => row as never);
+vi.spyOn(CloudTable.prototype, 'change').mockImplementation(async (keys, changeOf) => {
+  row = { ...row, ...changeOf({ ...keys, ...row }) };
+  return row as never;
 });
 vi.spyOn(CloudTable.prototype, 'all').mockImplementation(async () => (row ? [row as never] : []));
 
@@ -80,6 +81,15 @@ it('who leaves before the request has arrived, and asks for something else, wait
 
   visit.leave();
   await expect.poll(() => row?.Status).toBe('closed');
+});
+
+it('is over for whoever begins anew at the stand on another device, which goes on', async () => {
+  visit.ask('chat');
+  await expect.poll(status).toBe('waiting-for-approval');
+  row = { ...row, Started: 'later', Status: 'accepted', ExhibitorId: 'greta' };
+  await expect.poll(status, { timeout: 5000 }).toBe('closed');
+  await expect.poll(() => leftStands.entries()).toEqual([]);
+  expect([row.Status, layers.sheets.shown.value]).toEqual(['accepted', []]);
 });
 
 const call = () => openRoom({ roomToken: () => new Promise(() => {}), roomTitle: 'Mateo', context: null });

@@ -17,7 +17,7 @@ import { getLiveChat } from './LiveChat';
 import { isOpen, NO_REQUEST, type RequestEvent, requestAfter } from './requestAfter';
 
 const POLL_MS = 1000;
-const COLUMNS = ['Status', 'Type', 'ExhibitorId', 'AttendeeRoomToken', 'Timestamp'];
+const COLUMNS = ['Status', 'Type', 'ExhibitorId', 'AttendeeRoomToken', 'Started', 'Timestamp'];
 
 const LEAVING = 'If you leave, you will loose your place in the queue. Do you want to leave?';
 const EXPECTED = 'The staff of the stand are ready for you, and wait until your call is over.';
@@ -48,6 +48,7 @@ export class StandVisit {
 
   constructor(private readonly exhibitor: Pick<Exhibitor, 'Id' | 'Organization'>) {
     const duties: Duty[] = [
+      { while: () => this.isOpen.value, run: () => () => this.giveBack() },
       { while: () => this.isOpen.value && this.status.value !== 'asking', run: () => this.poll() },
       { while: () => this.meeting.value !== null, run: () => this.track() },
       { while: () => this.meeting.value !== null && this.isElsewhere.value, run: () => this.tellWhoWaits() },
@@ -68,23 +69,18 @@ export class StandVisit {
     this.writing = this.writing.then(() => this.write(own));
   }
 
-  /** Gives the place in the queue back, or ends the meeting. The platform may hear of it later. */
-  readonly leave = () => {
-    if (!this.isOpen.peek()) return;
-    this.take({ name: 'ended' });
-    this.asked = null;
-    this.begun?.leave();
-    this.begun = null;
-  };
+  /** Gives the place in the queue back, or ends the meeting. */
+  readonly leave = () => this.take({ name: 'ended' });
 
   /** Who has no place in the queue yet has none to lose. */
   readonly mayLeave = async () => {
     if (this.status.peek() === 'asking') this.leave();
     if (!this.isOpen.peek()) return true;
+    const status = this.status.peek();
     const isSure = await MessageBox.confirm(
       getMessage('JustLettingYouKnow', 'Just Letting You Know...'),
       getMessage('ExhibitorBackButtonTapConfirmation', LEAVING),
-      { reversed: true },
+      { reversed: true, while: () => this.status.value === status },
     );
     if (isSure) this.leave();
     return isSure;
@@ -102,7 +98,6 @@ export class StandVisit {
       const begun = await beginMeeting(this.exhibitor.Id, 'waiting-for-approval', own.type);
       if (this.asked !== own) return begun.leave();
       this.begun = begun;
-      begun.replaced.addEventListener('abort', () => this.asked === own && this.take({ name: 'ended' }));
       this.take({ name: 'written' });
     } catch (error) {
       if (this.asked !== own) return;
@@ -110,6 +105,13 @@ export class StandVisit {
       const text = getMessage('UnableToSubmitAThisTime', 'Unable to submit at this time');
       tellFailure({ what: 'Asking the staff of a stand', text }, error);
     }
+  }
+
+  /** Whoever has ended it. The platform may hear of it later. */
+  private giveBack() {
+    this.asked = null;
+    this.begun?.leave();
+    this.begun = null;
   }
 
   private take(event: RequestEvent) {
@@ -124,8 +126,10 @@ export class StandVisit {
       const condition = where`PartitionKey eq ${this.exhibitor.Id} and (RowKey eq ${myId} or Status eq ${'waiting-for-approval'})`;
       const rows = await exhibitionMeetings().all({ condition, columns: COLUMNS });
       if (isOver) return;
+      const row = rows.find(({ RowKey }) => RowKey === myId);
       const waiting = rows.filter(({ Status }) => Status === 'waiting-for-approval');
-      this.take({ name: 'read', row: rows.find(({ RowKey }) => RowKey === myId), waiting });
+      const isReplaced = row && this.begun?.isAbout(row) === false;
+      this.take(isReplaced ? { name: 'ended' } : { name: 'read', row, waiting });
     });
     return () => {
       isOver = true;
@@ -153,7 +157,11 @@ export class StandVisit {
   }
 
   private openChat() {
-    const chat = getLiveChat(this.meeting.peek()?.ExhibitorId ?? '', this.leave);
+    const chat = getLiveChat({
+      organization: this.exhibitor.Organization ?? '',
+      staffId: this.meeting.peek()?.ExhibitorId ?? '',
+      onEnd: this.leave,
+    });
     chat.show();
     return () => chat.hide();
   }

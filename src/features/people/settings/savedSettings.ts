@@ -43,7 +43,6 @@ interface Entry extends Saved {
 
 const outbox = new Outbox<Entry>({
   name: 'unsentSettings',
-  isOwn: ({ ContactId, EventId }) => ContactId === getMyContactId() && EventId === getEventId(),
   deliver,
 });
 

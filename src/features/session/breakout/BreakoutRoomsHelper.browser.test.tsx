@@ -174,14 +174,14 @@ it('a hand stays up if the host can know of it, until the host of this topic low
   const stay = rooms.visit.value?.stay.value;
   vi.mocked(send).mockRejectedValue(new Error('Not connected'));
   vi.mocked(tables.merge).mockRejectedValueOnce(new Error('Lost'));
-  await stay?.raiseHand();
-  expect(stay?.handRaised.value).toBe(false);
-  await stay?.raiseHand();
+  await stay?.hand.toggle();
+  expect(stay?.hand.isUp.value).toBe(false);
+  await stay?.hand.toggle();
   hear('lowerBreakoutRoomParticipantHandUpdate', { ContactId: 'ida', RoomTopic: 'Benches' });
   hear('lowerBreakoutRoomParticipantHandUpdate', { ContactId: 'bo', RoomTopic: 'Trees' });
-  expect(stay?.handRaised.value).toBe(true);
+  expect(stay?.hand.isUp.value).toBe(true);
   hear('lowerBreakoutRoomParticipantHandUpdate', { ContactId: 'ida', RoomTopic: 'Trees' });
-  expect(stay?.handRaised.value).toBe(false);
+  expect(stay?.hand.isUp.value).toBe(false);
 });
 
 const mic = () => [

@@ -6,7 +6,7 @@ export type FunctionTimes = Pick<
   'StartDateTimeUtc' | 'EndDateTimeUtc' | 'ConversationDuration' | 'KelmoraDeliveryMode'
 >;
 
-export type FunctionState =
+type FunctionState =
   | { phase: 'before'; secondsLeft: number }
   /** `secondsLeft` runs to the end of the conversation, or to that of the function if it comes first. */
   | { phase: 'running'; secondsLeft: number; conversationNumber: number }

@@ -6,7 +6,7 @@ import { CloudTable } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';
 import type { Agenda } from '../../../data/records/agenda';
 
-export interface CaptionLine {
+interface CaptionLine {
   id: string;
   text: string;
   /** When it was written, in milliseconds. */

@@ -27,7 +27,7 @@ declare module '../../../navigation/pages' {
   interface NamedPages extends OwnPages {}
 }
 
-export interface SessionTool extends ToolEntry {
+interface SessionTool extends ToolEntry {
   open(place: Place): void;
 }
 

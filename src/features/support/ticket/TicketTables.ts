@@ -1,5 +1,6 @@
 import { getMyContactId, getUserDetails } from '../../../core/attendee';
 import { getMobileAppPreferences } from '../../../core/event';
+import { getServerInstant } from '../../../core/time/TimeProvider';
 import type { Keys } from '../../../data/cloud/CloudTable';
 import { eventTable } from '../../../data/cloud/eventTable';
 import { where } from '../../../data/cloud/values';
@@ -52,7 +53,7 @@ function myKeys(): Keys {
   return { PartitionKey, RowKey: getMyContactId() };
 }
 
-const READ_COLUMNS = ['Status', 'VideoCallStatus', 'ContactRoomToken', 'SupportRequestMessage', 'Started'];
+const READ_COLUMNS = ['Status', 'VideoCallStatus', 'ContactRoomToken', 'SupportRequestMessage', 'Started', 'Opened'];
 
 export async function readTicket() {
   const { PartitionKey, RowKey } = myKeys();
@@ -82,6 +83,7 @@ export async function writeTicket(question: string, started: number) {
     ContactPhotoUri: me?.PhotoUri ?? '',
     Status: 'awating',
     Started: new Date(started),
+    Opened: '',
     Duration: 0,
     NumberOfTickets: 0,
     VideoCallStatus: 'none',
@@ -105,6 +107,8 @@ export async function readPosition() {
   const waiting = await queue().all({ condition: where`PartitionKey eq ${PartitionKey}`, columns: ['Timestamp'] });
   return positionInQueue(waiting, RowKey);
 }
+
+export const noteOpening = () => tickets().merge({ ...myKeys(), Opened: new Date(getServerInstant()).toISOString() });
 
 /** A token of an earlier call would open its room again. */
 export const requestCall = () =>

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { type CallState, NO_TICKET, ticketAfter } from './ticket';
+import { type CallState, NO_TICKET, type Ticket, type TicketRow, ticketAfter } from './ticket';
 
 it.each([
   ['awating', 'waiting'],
@@ -31,4 +31,16 @@ it.each<[before: CallState, VideoCallStatus: string, ContactRoomToken: string, a
   const row = { Status: 'active', VideoCallStatus, ContactRoomToken };
   expect(ticketAfter({ ...NO_TICKET, stage: 'active', call }, row).call).toBe(after);
   expect(ticketAfter({ ...NO_TICKET, stage: 'active', call }, { ...row, Status: 'closed' }).call).toBe('none');
+});
+
+it.each<[string, before: Partial<Ticket>, Partial<TicketRow>, after: Ticket['seen']]>([
+  ['nobody has opened', { stage: 'active' }, {}, 'no'],
+  ['another device opens', { stage: 'active' }, { Opened: '10:05' }, 'elsewhere'],
+  ['another device has opened at once', { stage: 'waiting', opened: '9:00' }, { Opened: '10:05' }, 'elsewhere'],
+  ['was opened before this device has started', { stage: 'none' }, { Opened: '10:05' }, 'no'],
+  ['this device has opened', { stage: 'active', seen: 'here' }, { Opened: '10:05' }, 'here'],
+  ['has ended', { stage: 'active', seen: 'here' }, { Status: 'closed' }, 'no'],
+  ['goes back to the queue', { stage: 'active', seen: 'here' }, { Status: 'awating' }, 'no'],
+])('a conversation that %s', (_, before, row, after) => {
+  expect(ticketAfter({ ...NO_TICKET, ...before }, { Status: 'active', ...row }).seen).toBe(after);
 });

@@ -9,6 +9,8 @@ export interface TicketRow {
   SupportRequestMessage: string;
   /** Tells one request from the next: the row is the same. Written as a date, and read as a text. */
   Started: Date | string;
+  /** When a device last opened the conversation: the attendee's others need not ask whether they come. */
+  Opened: string;
 }
 
 /**
@@ -25,9 +27,20 @@ export interface Ticket {
   roomToken: string;
   /** In milliseconds since 1970. */
   started: number;
+  opened: string;
+  /** The conversation: "here" once it has been on this device's screen, "elsewhere" when another has opened it. */
+  seen: 'no' | 'here' | 'elsewhere';
 }
 
-export const NO_TICKET: Ticket = { stage: 'none', call: 'none', question: '', roomToken: '', started: 0 };
+export const NO_TICKET: Ticket = {
+  stage: 'none',
+  call: 'none',
+  question: '',
+  roomToken: '',
+  started: 0,
+  opened: '',
+  seen: 'no',
+};
 
 const STAGES = new Map<unknown, Ticket['stage']>([
   ['awating', 'waiting'],
@@ -44,6 +57,8 @@ export function ticketAfter(before: Ticket, row: Partial<TicketRow> | null): Tic
     question: row.SupportRequestMessage ?? '',
     roomToken: row.ContactRoomToken ?? '',
     started: startOf(row),
+    opened: row.Opened ?? '',
+    seen: stage === 'active' ? seenAfter(before, row) : 'no',
   };
 }
 
@@ -56,4 +71,9 @@ function callAfter(before: CallState, { VideoCallStatus, ContactRoomToken }: Par
   if (isHere && ContactRoomToken) return 'inRoom';
   if (isRequested) return before === 'requested' ? 'requested' : 'elsewhere';
   return ContactRoomToken ? 'running' : 'none';
+}
+
+/** What was opened before this run of the app says nothing about now: that may have been this device. */
+function seenAfter({ stage, seen, opened }: Ticket, { Opened = '' }: Partial<TicketRow>): Ticket['seen'] {
+  return stage !== 'none' && seen === 'no' && Opened !== opened ? 'elsewhere' : seen;
 }

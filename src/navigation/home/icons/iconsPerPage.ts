@@ -1,5 +1,5 @@
 /** What the layout says of one icon: where it begins and how high it is, in pixels. */
-export interface IconPlace {
+interface IconPlace {
   top: number;
   height: number;
 }

@@ -1,3 +1,4 @@
+import { toLocalTime } from '../../../core/time/DateHelper';
 import { Icon } from '../../../ui/Icon';
 import { Portrait } from '../../people/Portrait';
 import type { ChatMessage } from '../messages/ChatMessage';
@@ -12,7 +13,7 @@ export function MessageRow({ message, isNewChatSession }: { message: ChatMessage
       <div class={`chatRow chatRow--${Side}`}>
         {Side === 'left' && <Portrait photo={ContactPhoto} initials={Initials} size={45} class="avatarIcon" />}
         <p class="chatRow__heading">
-          <bdi>{SenderName}</bdi> <time>{getChatTimeString(TimeStamp) || SentTime}</time>
+          <bdi>{SenderName}</bdi> <time>{getChatTimeString(TimeStamp, new Date(), toLocalTime) || SentTime}</time>
         </p>
         <Bubble text={Message} />
       </div>

@@ -16,7 +16,6 @@ type Scan = OfflineCheckInCheckOut & { JobCorrelationId: string };
 
 export const scansToSend = new Outbox<Scan>({
   name: 'agendaCheckInCheckOutOffline',
-  isOwn: ({ ContactId, EventId }) => ContactId === getMyContactId() && EventId === getEventId(),
   async deliver(scan) {
     const queue = getUserDetails()?.KelmoraAppServiceSettings;
     if (!queue?.CheckInAttendeeJobType) throw new Error('The platform names no job for check-ins');

@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals';
 import { membersOf, textOf, webAddressOf } from '../../../core/outsideData';
 
-export interface RoomMessage {
+interface RoomMessage {
   title?: string;
   content: string;
   photo?: string | null;

@@ -2,7 +2,6 @@ import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import type { Contact } from '../../contacts/contacts';
 import { Picture, Voice } from '../../video/Playing';
 import type { Participant, VideoRoom } from '../../video/VideoRoom';
-import { getDisplayInfo } from '../identity';
 import type { Room } from '../Room';
 import { ContactCard } from './ContactCard';
 import { GAP, layoutOf } from './layout';
@@ -46,10 +45,8 @@ function Tiles({
   onContactTap,
 }: Props & { isSharing: boolean; onContactTap(contact: Contact): void }) {
   const [area, size] = useSize();
-  const isSeen = (participant: Participant) =>
-    room.roomType.value !== 'webinar' || getDisplayInfo(participant).isPresenter;
   const me = ownParticipant(room, connection);
-  const seen = [me, ...connection.participants.value].filter(isSeen);
+  const seen = [me, ...connection.participants.value].filter(room.isSeen);
   const remote = seen.filter((participant) => participant !== me).length;
   const { side, fullSide, inThrees } = layoutOf({ tiles: seen.length, remote, isSharing, ...size });
   return (

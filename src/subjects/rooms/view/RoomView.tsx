@@ -65,27 +65,27 @@ function Connecting() {
   );
 }
 
-/** Whoever is alone in a room reads whom they wait for, or who has left. */
+/** Whoever sees nobody in a room reads whom they wait for, or who has left. */
 function Company({ room }: { room: Room }) {
-  const { people, roomSettings } = room;
   const latest = useRef('');
-  const present = people.listed.value.map(({ displayName }) => displayName).join(' & ');
+  const seen = room.people.listed.value.filter(room.isSeen);
+  const present = seen.map(({ displayName }) => displayName).join(' & ');
   latest.current = present || latest.current;
   if (present) return null;
   return (
     <p class="roomMessage" dir="auto">
-      {latest.current
-        ? `${latest.current} ${getMessage('HasLeftTheCall', 'has left')}`
-        : waitingText(people.nameOf(roomSettings.expectedContactId))}
+      {latest.current ? `${latest.current} ${getMessage('HasLeftTheCall', 'has left')}` : waitingText(room)}
     </p>
   );
 }
 
-/** Where people are brought together, as in a function, nobody knows beforehand whom they will meet. */
-const waitingText = (expected?: string | null) =>
-  expected
-    ? `${getMessage('WaitingFor', 'Waiting for')} ${expected}`
-    : getMessage('WaitingForOthersToJoin', 'Waiting for others to join');
+function waitingText({ people, roomSettings, roomType }: Room) {
+  const expected = people.nameOf(roomSettings.expectedContactId);
+  if (expected) return `${getMessage('WaitingFor', 'Waiting for')} ${expected}`;
+  if (roomType.value === 'webinar') return getMessage('WaitingForPresenter', 'Waiting for Presenter');
+  // Where people are brought together, as in a function, nobody knows beforehand whom they will meet.
+  return getMessage('WaitingForOthersToJoin', 'Waiting for others to join');
+}
 
 function Notices({ room }: { room: Room }) {
   return (

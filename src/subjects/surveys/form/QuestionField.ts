@@ -7,7 +7,7 @@ export type Value = string | number | string[] | null;
 
 export const LARGEST_NUMBER = 9_999_999;
 
-export interface FieldSettings {
+interface FieldSettings {
   /** What was answered before under a field's name; undefined when nothing is known. */
   earlier(name: string): string[] | undefined;
   randomize?: boolean;

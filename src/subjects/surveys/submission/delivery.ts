@@ -1,5 +1,3 @@
-import { getMyContactId } from '../../../core/attendee';
-import { getEventId } from '../../../core/event';
 import { Outbox } from '../../../data/outbox/Outbox';
 import type { SurveyResponse } from '../../../data/records/live';
 import * as rest from '../../../data/rest';
@@ -17,7 +15,6 @@ export async function postResponse({ SessionId, SurveyId, ResponseValues, EventS
 
 export const OfflineSurveyResponses = new Outbox<SurveyResponse>({
   name: 'offlineSurveyResponse',
-  isOwn: ({ ContactId, EventId }) => ContactId === getMyContactId() && EventId === getEventId(),
   deliver: postResponse,
 });
 

@@ -53,6 +53,6 @@ const StarSwitch = ({ item }: Pick<Props, 'item'>) => (
     aria-pressed={isStarred(item)}
     onClick={() => toggle(item)}
   >
-    <Star item={item} />
+    <Star item={item} colour="var(--accent)" />
   </button>
 );

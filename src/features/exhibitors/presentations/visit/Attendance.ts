@@ -57,7 +57,8 @@ export class Attendance {
     await this.end();
   }
 
-  private stop() {
+  /** Without a word: another device of the attendee keeps the seat. */
+  stop() {
     this.isOver = true;
     this.stopPinging?.();
   }

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../../../core/app';
 import { follow, send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
+import * as MessageBox from '../../../../core/MessageBox';
 import type { MobileAppConfiguration } from '../../../../core/records';
 import { delay } from '../../../../core/waiting/delay';
 import { presentations } from '../../../../data/programme/presentations';
@@ -18,6 +19,7 @@ vi.mock('../../../../subjects/rooms/TwilioRoomHelper', async (load) => ({
   ...(await load<object>()),
   getRoom: vi.fn(),
 }));
+vi.mock('../../../../core/MessageBox');
 vi.mock('../PresentationTables');
 vi.mock('./openPresentationRoom', async (load) => ({ ...(await load<object>()), openPresentationRoom: vi.fn() }));
 
@@ -48,6 +50,7 @@ function answering<Args extends unknown[], Answer>(answer: (...args: Args) => An
 }
 
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+const told = () => vi.mocked(MessageBox.alert).mock.calls.map(([, text]) => text);
 const roomTokens = () => vi.mocked(openPresentationRoom).mock.calls.map(([, { roomToken }]) => roomToken);
 
 beforeEach(() => {
@@ -68,7 +71,9 @@ beforeEach(() => {
   vi.mocked(tables.raiseHand).mockImplementation(answering((_, IsHandRaised) => write({ IsHandRaised })));
   vi.mocked(tables.ping).mockResolvedValue();
   vi.mocked(tables.askForRoom).mockResolvedValue();
-  vi.mocked(tables.readHostAndMe).mockImplementation(answering(() => ({ isHostThere, me })));
+  vi.mocked(tables.readHostAndMe).mockImplementation(
+    answering(() => ({ hostId: isHostThere ? 'kenji' : undefined, me })),
+  );
   vi.mocked(tables.readMe).mockImplementation(answering(() => me));
   vi.mocked(openPresentationRoom).mockImplementation(() => {
     vi.mocked(getRoom).mockReturnValue(room as unknown as Room);
@@ -119,6 +124,19 @@ it('waits for a late host, asks for the room once, and goes when the host goes',
   isHostThere = false;
   await pass(1);
   expect([onEnded.mock.calls.length, me?.Status, room.dispose.mock.calls.length]).toEqual([1, 'offline', 2]);
+  expect(told()).toEqual(['This session has ended']);
+});
+
+it.each([
+  ['has ended', false, ['This session has ended'], 'offline'],
+  ['goes on, where the attendee is on another device', true, [], 'online'],
+])('when the room is over, the presentation %s', async (_, staysThere, texts, status) => {
+  await joinRoom();
+  vi.mocked(openPresentationRoom).mock.lastCall?.[1].onOver?.();
+  await pass(1);
+  isHostThere = staysThere;
+  await pass(3);
+  expect([onEnded.mock.calls.length, told(), me?.Status]).toEqual([1, texts, status]);
 });
 
 it('asks again when the question was lost', async () => {
@@ -212,6 +230,7 @@ it('each device of somebody who was sent out can read it', async () => {
   write({ Status: 'removed' });
   await pass(60);
   expect([onEnded.mock.calls.length, me?.Status]).toEqual([1, 'removed']);
+  expect(told()).toEqual([expect.stringContaining('taken you out')]);
   await pass(20);
   expect(me?.Status).toBe('offline');
 });

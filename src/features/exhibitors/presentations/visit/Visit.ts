@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import { getMessage } from '../../../../core/app';
 import { getMyContactId } from '../../../../core/attendee';
 import type { HubMessage } from '../../../../core/hub/hubEvents';
-import { follow } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
+import { follow, send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
 import * as MessageBox from '../../../../core/MessageBox';
 import { repeat } from '../../../../core/waiting/repeat';
@@ -11,15 +11,17 @@ import { processTrackingPoint } from '../../../../data/collectors/TrackingPoints
 import { presentations } from '../../../../data/programme/presentations';
 import type { Room } from '../../../../subjects/rooms/Room';
 import { getRoom, removeRoom } from '../../../../subjects/rooms/TwilioRoomHelper';
+import { RaisedHand } from '../../../../subjects/roomTools/RaisedHand';
 import { hasBegun, hasEnded, type ListedPresentation } from '../ListedPresentation';
-import { askForRoom, type Participant, readHostAndMe, readMe } from '../PresentationTables';
+import { askForRoom, type Participant, raiseHand, readHostAndMe, readMe } from '../PresentationTables';
 import { hasFilledUp } from '../seats';
 import { Attendance } from './Attendance';
 import { openPresentationRoom, roomTypeOf } from './openPresentationRoom';
 import { type Phase, phaseAfter } from './phaseAfter';
-import { RaisedHand } from './RaisedHand';
 
 const LOOK_MS = 1000;
+/** The room may be over before the platform's table tells why. */
+const REASON_MS = 3000;
 
 /** The attendee is in one presentation at a time, whichever cards they join from. */
 let latest: Visit | undefined;
@@ -47,7 +49,7 @@ export class Visit {
   ) {
     this.id = joined.Id;
     this.presentation = signal(joined);
-    this.hand = new RaisedHand(joined.Id);
+    this.hand = handIn(joined.Id);
     latest?.end();
     latest = this;
     this.begin().catch((error) => this.fail(error));
@@ -120,7 +122,7 @@ export class Visit {
   }
 
   private async lookOnce() {
-    const { isHostThere, me } = await readHostAndMe(this.id);
+    const { hostId, me } = await readHostAndMe(this.id);
     if (this.isOver) return;
     if (!me || me.Status === 'offline') return this.enterAnew();
     // The key to the room and the like: the row's time tells that something has been written.
@@ -128,8 +130,8 @@ export class Visit {
     if (this.isOver || !this.me) return;
     const presentation = this.presentation.peek();
     const isOver = hasEnded(presentation) || !presentations.peek().some(({ Id }) => Id === this.id);
-    const sight = { hasBegun: hasBegun(presentation), isOver, isHostThere, me: this.me };
-    await this.enterPhase(phaseAfter(this.phase, sight), this.me.RoomToken);
+    const sight = { hasBegun: hasBegun(presentation), isOver, isHostThere: hostId !== undefined, me: this.me };
+    await this.enterPhase(phaseAfter(this.phase, sight), this.me.RoomToken, hostId);
   }
 
   /** The attendee has left on another device. The key to the room went with it. */
@@ -138,23 +140,51 @@ export class Visit {
     await this.enter();
   }
 
-  private async enterPhase(phase: Phase, roomToken: string | undefined) {
+  private async enterPhase(phase: Phase, roomToken: string | undefined, hostId: string | undefined) {
     // A question that is lost leaves the phase as it is, and is put again.
     if (phase === 'joining' && this.phase !== phase) await askForRoom(this.id);
     this.phase = phase;
-    if (phase === 'ended') this.end();
-    if (phase === 'missed') this.turnAway(getMessage('SessionEnded', 'This session has ended'));
-    if (phase === 'in-room' && roomToken !== this.roomToken) this.openRoom(roomToken);
+    if (phase === 'ended') this.tellEnd();
+    if (phase === 'in-room' && roomToken !== this.roomToken) this.openRoom(roomToken, hostId);
   }
 
   /** Who is in another room stays there, and comes after it. */
-  private openRoom(roomToken: string | undefined) {
+  private openRoom(roomToken: string | undefined, hostId: string | undefined) {
     const open = getRoom();
     if (open && open !== this.room) return;
     this.track('ViewExhibitionPresentation');
     removeRoom(this.room);
     this.roomToken = roomToken;
-    this.room = openPresentationRoom(this, { roomToken, onHangupButtonTap: () => this.end() });
+    this.room = openPresentationRoom(this, {
+      roomToken,
+      expectedContactId: hostId,
+      onHangupButtonTap: () => this.end(),
+      onOver: () => this.awaitReason(),
+    });
+  }
+
+  /** The next looks tell that the presentation is over. If it goes on, the attendee came in on another device. */
+  private awaitReason() {
+    const { roomToken } = this;
+    const timer = setTimeout(() => {
+      if (this.phase === 'in-room' && this.roomToken === roomToken) this.giveWay();
+    }, REASON_MS);
+    this.endings.push(() => clearTimeout(timer));
+  }
+
+  private giveWay() {
+    this.attendance?.stop();
+    this.attendance = undefined;
+    this.end();
+  }
+
+  private tellEnd() {
+    const isSentOut = this.me?.Status === 'removed';
+    this.turnAway(
+      isSentOut
+        ? getMessage('RemovedFromPresentation', 'The presenter has taken you out of this presentation.')
+        : getMessage('SessionEnded', 'This session has ended'),
+    );
   }
 
   private turnAway(text: string) {
@@ -174,6 +204,13 @@ export class Visit {
     processTrackingPoint(point, ExhibitionId, Id, { organization: Organization, topic: Topic });
   }
 }
+
+const handIn = (groupId: string) =>
+  new RaisedHand({
+    send: (isHandRaised) =>
+      send('presentationParticipantHandRaised', { contactId: getMyContactId(), groupId, isHandRaised }),
+    write: (isHandRaised) => raiseHand(groupId, isHandRaised),
+  });
 
 const CHANGING = [
   'Topic',

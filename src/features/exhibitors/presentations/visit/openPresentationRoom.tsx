@@ -9,7 +9,7 @@ const WEBINAR = 1;
 
 export const roomTypeOf = ({ Format }: ListedPresentation) => (Format === WEBINAR ? 'webinar' : 'interactive');
 
-type Asked = Pick<RoomSettings, 'roomToken' | 'onHangupButtonTap'>;
+type Asked = Pick<RoomSettings, 'roomToken' | 'expectedContactId' | 'onHangupButtonTap' | 'onOver'>;
 
 /** Nobody is seen or heard there before they want to be. */
 export function openPresentationRoom(visit: Visit, asked: Asked) {

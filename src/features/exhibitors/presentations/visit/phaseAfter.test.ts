@@ -71,7 +71,7 @@ it.each<[string, Step[]]>([
       ['host', 'joining'],
       ['nobody', 'joining'],
       ['too late, host there', 'joining'],
-      ['too late', 'missed'],
+      ['too late', 'ended'],
     ],
   ],
   [

@@ -4,7 +4,7 @@ import { Turns } from '../../../../core/waiting/Turns';
 import { LAST_SECONDS } from '../../../../subjects/rooms/RoomSettings';
 import { Sound } from '../../../../subjects/streams/Sound';
 
-export interface RunningBroadcast {
+interface RunningBroadcast {
   mutesAll: boolean;
 }
 

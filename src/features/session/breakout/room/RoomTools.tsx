@@ -36,8 +36,8 @@ export function RoomTools({ room, item, stay }: Props) {
       <ForumButton room={room} name={getMessage('Forum', 'Forum')} chat={forumOf(item)} />
       <RaiseHandButton
         name={getMessage('RaiseHand', 'Raise Hand')}
-        isRaised={stay?.handRaised.value}
-        onTap={() => stay?.raiseHand()}
+        isRaised={stay?.hand.isUp.value}
+        onTap={() => stay?.hand.toggle()}
       />
     </>
   );

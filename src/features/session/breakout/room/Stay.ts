@@ -1,4 +1,3 @@
-import { signal } from '@preact/signals';
 import { getMyContactId } from '../../../../core/attendee';
 import { CatchUp } from '../../../../core/hub/CatchUp';
 import type { HubMessage } from '../../../../core/hub/hubEvents';
@@ -6,19 +5,21 @@ import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
 import { Turns } from '../../../../core/waiting/Turns';
 import type { Room } from '../../../../subjects/rooms/Room';
+import { RaisedHand } from '../../../../subjects/roomTools/RaisedHand';
 import type { BreakoutTables } from '../BreakoutTables';
 import { HostOverlay } from './HostOverlay';
 import { hostMuteOf, type Whereabouts } from './hostMute';
 
 /** The attendee in a breakout room: what they tell the host, and what the host does to them. */
 export class Stay {
-  readonly handRaised = signal(false);
+  readonly hand = new RaisedHand({
+    send: (isHandRaised) => send('breakoutRoomParticipantHandRaised', { ...this.sender, isHandRaised }),
+    write: (IsHandRaised) => this.tables.merge({ IsHandRaised }),
+  });
   readonly overlay: HostOverlay;
   private readonly me: Whereabouts;
   private readonly entering = new CatchUp(() => Promise.all([this.checkBroadcast(), this.checkRoom()]));
-  /** What comes back about the hand holds only if it hasn't moved since. */
-  private readonly handTurns = new Turns();
-  /** Likewise for the microphone, and for the lock on it. */
+  /** What comes back about the microphone holds only if it hasn't changed since. Likewise for the lock on it. */
   private readonly micTurns = new Turns();
   private readonly lockTurns = new Turns();
 
@@ -32,27 +33,16 @@ export class Stay {
     this.entering.run();
   }
 
-  async raiseHand() {
-    const isHandRaised = !this.handRaised.value;
-    this.moveHand(isHandRaised);
-    const isInTurn = this.handTurns.begin();
-    const told = await Promise.all([
-      succeeds(send('breakoutRoomParticipantHandRaised', { ...this.sender, isHandRaised })),
-      succeeds(this.tables.merge({ IsHandRaised: isHandRaised })),
-    ]);
-    if (!told.includes(true) && isInTurn()) this.moveHand(!isHandRaised);
-  }
-
   onHandLowered({ ContactId, RoomTopic }: HubMessage<'lowerBreakoutRoomParticipantHandUpdate'>) {
     if (ContactId !== this.me.contactId || RoomTopic !== this.me.topic) return;
-    this.moveHand(false);
-    succeeds(this.tables.merge({ IsHandRaised: false }));
+    this.hand.lower();
+    tell(this.tables.merge({ IsHandRaised: false }));
   }
 
   sendMuteStatusChangedMessage(isMuted: boolean) {
     this.micTurns.outdate();
-    succeeds(send('breakoutRoomParticpantMuteStatusChanged', { ...this.sender, isMuted }));
-    succeeds(this.tables.merge({ IsMuted: isMuted }));
+    tell(send('breakoutRoomParticpantMuteStatusChanged', { ...this.sender, isMuted }));
+    tell(this.tables.merge({ IsMuted: isMuted }));
   }
 
   onHostMute(message: HubMessage<'muteBreakoutRoomParticpantUpdate'>) {
@@ -91,11 +81,9 @@ export class Stay {
   }
 
   private async checkOwnRow() {
-    const [isHandInTurn, isMicInTurn] = [this.handTurns.begin(), this.micTurns.begin()];
-    const row = await this.tables.ownRow();
-    if (!row || this.room.ended.aborted) return;
-    if (isHandInTurn()) this.moveHand(row.IsHandRaised === true);
-    if (isMicInTurn() && row.IsMuted === true) this.room.muteMic();
+    const isInTurn = this.micTurns.begin();
+    const row = await this.hand.compare(this.tables.ownRow());
+    if (isInTurn() && row?.IsMuted === true && !this.room.ended.aborted) this.room.muteMic();
   }
 
   private lockMic(isLocked: boolean) {
@@ -106,21 +94,9 @@ export class Stay {
 
   private mute() {
     this.room.muteMic();
-    succeeds(this.tables.merge({ IsMuted: true }));
-  }
-
-  private moveHand(isRaised: boolean) {
-    this.handRaised.value = isRaised;
-    this.handTurns.outdate();
+    tell(this.tables.merge({ IsMuted: true }));
   }
 }
 
-async function succeeds(telling: Promise<unknown>) {
-  try {
-    await telling;
-    return true;
-  } catch (error) {
-    logFailure('Telling the host of a breakout room', error);
-    return false;
-  }
-}
+const tell = (telling: Promise<unknown>) =>
+  telling.catch((error) => logFailure('Telling the host of a breakout room', error));

@@ -2,7 +2,7 @@ import { textOf } from '../../../../core/outsideData';
 import { readableOn } from '../../../../core/theme/contrast';
 import type { Post } from '../storage/rows';
 
-export interface ColourPair {
+interface ColourPair {
   background?: string;
   color?: string;
 }

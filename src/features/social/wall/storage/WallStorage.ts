@@ -30,7 +30,7 @@ type Prefix = keyof typeof TABLE_TOKENS;
 type Tokens = { [Token in (typeof TABLE_TOKENS)[Prefix] | 'socialWallBlobSasToken']?: string };
 
 /** The record of a wall or of a leaderboard. */
-export interface WallSettings extends MobileAppComponent, Tokens {
+interface WallSettings extends MobileAppComponent, Tokens {
   tableStorageUri?: string;
   /** Both end with "/". */
   blobStorageUri?: string;

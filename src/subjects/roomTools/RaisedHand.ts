@@ -1,10 +1,14 @@
 import { signal } from '@preact/signals';
-import { getMyContactId } from '../../../../core/attendee';
-import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
-import { logFailure } from '../../../../core/log';
-import { type Participant, raiseHand } from '../PresentationTables';
+import { logFailure } from '../../core/log';
 
-/** The attendee's hand in a presentation. It isn't up when nobody can know of it. */
+/** How the presenting side hears of a hand. One way is enough. */
+interface Ways {
+  send(isRaised: boolean): Promise<unknown>;
+  /** Into the attendee's row. */
+  write(isRaised: boolean): Promise<unknown>;
+}
+
+/** The attendee's hand in a room with an audience. It isn't up when nobody can know of it. */
 export class RaisedHand {
   readonly isUp = signal(false);
   /** As the presenting side knows it. */
@@ -15,7 +19,7 @@ export class RaisedHand {
   /** Counted, since what is read during one may be from before it. */
   private tellings = 0;
 
-  constructor(private readonly presentationId: string) {}
+  constructor(private readonly ways: Ways) {}
 
   /** Changes are told one after the other, until the presenting side knows the last one. */
   async toggle() {
@@ -33,23 +37,22 @@ export class RaisedHand {
   };
 
   /** The presenting side may have lowered it unheard. A row that never had it up doesn't tell that. */
-  async compare(reading: Promise<Participant | null>) {
+  async compare<Row extends { IsHandRaised?: boolean }>(reading: Promise<Row | null>) {
     const { isInRow, tellings } = this;
     const row = await reading;
     if (row && !row.IsHandRaised && isInRow && tellings === this.tellings) this.lower();
     return row;
   }
 
-  private async tell(isHandRaised: boolean) {
+  private async tell(isRaised: boolean) {
     this.tellings += 1;
     this.isInRow = false;
-    const groupId = this.presentationId;
     const [isHeard, isWritten] = await Promise.all([
-      succeeds(send('presentationParticipantHandRaised', { contactId: getMyContactId(), groupId, isHandRaised })),
-      succeeds(raiseHand(groupId, isHandRaised)),
+      succeeds(this.ways.send(isRaised)),
+      succeeds(this.ways.write(isRaised)),
     ]);
     this.isInRow = isWritten;
-    if (isHeard || isWritten) this.isSeenUp = isHandRaised;
+    if (isHeard || isWritten) this.isSeenUp = isRaised;
     else this.isUp.value = this.isSeenUp;
   }
 }
@@ -59,7 +62,7 @@ async function succeeds(telling: Promise<unknown>) {
     await telling;
     return true;
   } catch (error) {
-    logFailure('Raising a hand in a presentation', error);
+    logFailure('Raising a hand', error);
     return false;
   }
 }
