@@ -437,7 +437,7 @@ test('a forum is for those who are signed in, and nobody changes the lines of ot
   const { writeSasToken } = (await (await ida.ask('Component/GetChatConfiguration', `&groupId=${groupId}`)).json())
     .data;
   const table = eventTable('gc', writeSasToken);
-  const line = { PartitionKey: groupId, RowKey: 'line', Message: 'Hello' };
+  const line = { PartitionKey: groupId, RowKey: `${ida.id}_line`, Message: 'Hello' };
   await table.insert(line);
   const tries = [table.delete(line), table.merge(line), table.insertOrReplace(line)];
   for (const tried of await Promise.allSettled(tries)) expect(tried).toMatchObject({ reason: { status: 403 } });
@@ -487,22 +487,68 @@ test('nobody takes the seats of another, or answers for them', async () => {
   expect(halls).toEqual(before);
 });
 
-test('nobody asks for another to be let into a presentation, and a stranger’s key opens nothing', async () => {
+test('nobody asks for another to be let into a presentation, poses as its host, or takes more than one seat', async () => {
   const id = presentationIdOf(HOST_COMES_LATE);
-  const presenters = platform.stateOf(presentationsFeature);
   const { ExhibitionTableStorageConfiguration: access = {} } = Object(ida.details);
-  const table = eventTable<{ Status: string; LastPing: Date; RoomToken?: string }>(
-    'vepp',
-    access.ExhibitionPresentationParticipantSasToken,
-  );
-  await presenters.come(id);
-  for (const attendee of [mateo, ida]) {
-    const row = { PartitionKey: id, RowKey: attendee.id, Status: 'online', LastPing: new Date() };
-    await table.insertOrReplace(row);
-    await putMessage('ExhibitionPresentation', access, { presentationId: id, contactId: attendee.id });
+  const seatsOf = ({ details }: Attendee) => {
+    const token = Object(details.ExhibitionTableStorageConfiguration).ExhibitionPresentationParticipantSasToken;
+    return eventTable<{ LastPing?: Date; Status?: string; RoomToken?: string; IsHost?: boolean }>('vepp', token);
+  };
+  const [hers, his] = [seatsOf(ida), seatsOf(mateo)];
+  const seatOf = ({ id: RowKey }: Attendee) => ({ PartitionKey: id, RowKey, Status: 'online', LastPing: new Date() });
+  await platform.stateOf(presentationsFeature).come(id);
+  await Promise.all([hers.insertOrReplace(seatOf(ida)), his.insertOrReplace(seatOf(mateo))]);
+  for (const { id: contactId } of [mateo, ida]) {
+    await putMessage('ExhibitionPresentation', access, { presentationId: id, contactId });
   }
-  const keyOf = async (attendee: Attendee) => (await table.get({ PartitionKey: id, RowKey: attendee.id }))?.RoomToken;
+  const keyOf = async (attendee: Attendee) => (await hers.get(seatOf(attendee)))?.RoomToken;
   await expect.poll(() => keyOf(ida), { timeout: 20_000 }).toBeTruthy();
   expect([readRoomToken(await keyOf(ida))?.holder, await keyOf(mateo)]).toEqual([ida.id, undefined]);
-  await expect(table.delete({ PartitionKey: id, RowKey: mateo.id })).rejects.toMatchObject({ status: 403 });
+
+  const tries = [
+    hers.merge({ ...seatOf(mateo), Status: 'removed' }),
+    hers.merge({ ...seatOf(ida), IsHost: true }),
+    hers.insertOrReplace({ ...seatOf(ida), RowKey: `${ida.id}_2` }),
+  ];
+  for (const tried of await Promise.allSettled(tries)) expect(tried).toMatchObject({ reason: { status: 403 } });
 });
+
+/** Their rows are nobody's. */
+const ANONYMOUS_TABLES = ['conversations', 'reactions'];
+
+test('nobody writes, changes or deletes another’s row with any of their tokens', async () => {
+  const chat = await (await ida.ask('Component/GetChatConfiguration', '&groupId=forum_talktalk')).json();
+  const tokens = new Set(JSON.stringify([ida.details, chat]).match(/(?<=")[^"]*sig=[^"]*/g));
+  const allowed = await Promise.all(Array.from(tokens, whatIsAllowed));
+  expect(allowed.flat().sort()).toEqual(ANONYMOUS_TABLES.map((table) => `${table}: insert`));
+});
+
+async function whatIsAllowed(SasToken: string) {
+  const parameters = new URLSearchParams(SasToken);
+  const TableName = parameters.get('tn') ?? parameters.get('table');
+  if (!TableName) return [];
+  const table = new CloudTable({ TableStorageUri: ida.details.TableStorageUri ?? '', TableName, SasToken });
+  const prefix = TableName.replace(getTableReference(''), '');
+  const ranges = [parameters.get('spk'), parameters.get('within')];
+  const PartitionKey = ranges.find((range) => range && range !== ida.id) ?? mateo.id;
+  const outcomes = [mateo.id, `${mateo.id}_1`, `1_${mateo.id}_1`].map(async (RowKey) => {
+    const row = { PartitionKey, RowKey };
+    await platform.storage.putRow({ prefix, row });
+    const tries = {
+      insert: () => table.insert({ ...row, RowKey: `${RowKey}_new` }),
+      merge: () => table.merge({ ...row, Message: 'Forged' }),
+      replace: () => table.insertOrReplace(row),
+      delete: () => table.delete(row),
+    };
+    const allowed = [];
+    for (const [name, attempt] of Object.entries(tries)) {
+      const refusal = await attempt().then(
+        () => null,
+        ({ status }) => status,
+      );
+      if (refusal !== 403) allowed.push(`${prefix}: ${name}`);
+    }
+    return allowed;
+  });
+  return [...new Set((await Promise.all(outcomes)).flat())];
+}
