@@ -142,7 +142,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   }
 
   private show(data: unknown) {
-    this.replace(listIn(data, this.entry.member));
+    this.replace(listIn(data, this.entry));
     this.revision.value = getRevision(this.storageId);
   }
 
@@ -155,7 +155,8 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     this.request = request.finally(isInTurn); // a failure ends the waiting, too
     const answer = await this.request;
     if (!isInTurn()) return false;
-    const records = listIn<Item>(source.from === 'rest' && source.mayBeSingle ? [answer ?? []].flat() : answer);
+    const list = source.from === 'rest' && source.mayBeSingle ? [answer ?? []].flat() : answer;
+    const records = listIn<Item>(list, { record: this.entry.record });
     const before = page === 1 ? 0 : this.records.length;
     if (page === 1) {
       this.show(records);
