@@ -3,11 +3,12 @@ import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { getAppConfiguration, setAppConfiguration } from '../src/core/app';
 import type { UserDetails } from '../src/core/records';
-import { CloudTable, type TableAccess } from '../src/data/cloud/CloudTable';
+import { CloudTable, type Keys, type TableAccess } from '../src/data/cloud/CloudTable';
 import { eventTable, getTableReference } from '../src/data/cloud/eventTable';
 import { putMessage } from '../src/data/cloud/putMessage';
 import { uploadBlob } from '../src/data/cloud/uploadBlob';
 import { where } from '../src/data/cloud/values';
+import { RestFailure } from '../src/data/rest';
 import type { Account } from './EventContent';
 import { agendaItemIdOf } from './event/ids';
 import { SPEED_MEETING } from './event/programme/functions';
@@ -80,6 +81,16 @@ async function connect(cookie: string) {
   return { open, isAllowed };
 }
 
+/** By its own address. The app asks by a query, which just finds nothing. */
+async function rowAt(table: object, { PartitionKey, RowKey }: Keys) {
+  const { TableStorageUri, TableName, SasToken }: TableAccess = Object(table).access;
+  const [partition, row] = [PartitionKey, RowKey].map((key) => encodeURIComponent(key.replaceAll("'", "''")));
+  const address = `${TableStorageUri}/${TableName}(PartitionKey='${partition}',RowKey='${row}')?${SasToken}`;
+  const reply = await fetch(address, { headers: { accept: 'application/json;odata=nometadata' } });
+  if (!reply.ok) throw new RestFailure('Refused', reply.status, false);
+  return reply.json();
+}
+
 test('a token for what belongs to one attendee opens their partition only', async () => {
   const starsOf = ({ details }: Attendee) => eventTable('fav', details.FavoritesTableSasToken);
   const [hers, his] = [ida, mateo].map(({ id }) => ({ PartitionKey: id, RowKey: "it's (mine" }));
@@ -88,12 +99,13 @@ test('a token for what belongs to one attendee opens their partition only', asyn
 
   const table = starsOf(ida);
   expect(await table.get(hers)).toMatchObject(hers);
+  expect([await rowAt(table, hers), await table.get(his)]).toMatchObject([hers, null]);
   expect(await table.all()).toMatchObject([hers]);
   expect(await table.all({ condition: where`RowKey eq ${his.RowKey} or PartitionKey eq ${mateo.id}` })).toMatchObject([
     hers,
   ]);
   const attempts = [
-    table.get(his),
+    rowAt(table, his),
     table.delete(his),
     table.insertOrReplace(his),
     table.insert({ ...his, RowKey: 'planted' }),
@@ -127,7 +139,11 @@ test('nobody reads or plants notes that are another’s', async () => {
     await table.insert(row);
     const hers = tablesOf(ida)[position];
     expect(await hers?.all()).toEqual([]);
-    for (const tried of await Promise.allSettled([hers?.get(row), hers?.insertOrReplace(row), table.delete(row)])) {
+    for (const tried of await Promise.allSettled([
+      hers && rowAt(hers, row),
+      hers?.insertOrReplace(row),
+      table.delete(row),
+    ])) {
       expect(tried).toMatchObject({ reason: { status: 403 } });
     }
   }
@@ -147,7 +163,7 @@ test('whoever exchanges cards leaves their own with the other one, and touches n
 
   const forged = tokenOf(ida)?.scanContactsSasToken?.replaceAll(ida.id, greta.id);
   const tries = [
-    hers.get(cardWith(mateo, ida)),
+    rowAt(hers, cardWith(mateo, ida)),
     hers.merge({ ...cardWith(mateo, ida), Notes: 'Knows everything' }),
     hers.insertOrReplace(cardWith(mateo, ida)),
     hers.insert(cardWith(mateo, greta)),
@@ -280,7 +296,7 @@ test('a support ticket, and a place in the queue, belong to their attendee', asy
   expect(await hers.ticket.all()).toEqual([]);
   expect((await hers.queue.all()).map(({ RowKey }) => RowKey)).toContain(mateo.id);
   const attempts = [
-    hers.ticket.get(row),
+    rowAt(hers.ticket, row),
     hers.ticket.merge(row),
     hers.place.insertOrMerge(row),
     hers.place.delete(row),
@@ -405,7 +421,7 @@ test('the key to a room lies in a row that only its attendee opens', async () =>
   await idas.insert(row);
   expect(await idas.all()).toMatchObject([row]);
   expect(await mateos.all()).toEqual([]);
-  const tries = [mateos.get(row), mateos.insertOrReplace(row), mateos.insert({ ...row, RowKey: greta.id })];
+  const tries = [rowAt(mateos, row), mateos.insertOrReplace(row), mateos.insert({ ...row, RowKey: greta.id })];
   for (const tried of await Promise.allSettled(tries)) expect(tried).toMatchObject({ reason: { status: 403 } });
   expect((await participantsOf(mateo, agendaItemIdOf('Open Studio: Bring a Street'))).status).toBe(403);
 });
@@ -424,7 +440,7 @@ test('nobody raises another’s hand, is billed for another, or reads what their
   if (!zoom) throw new Error('No Zoom meeting');
   const meetings = new CloudTable({ ...zoom, SasToken: zoom.TableSasToken });
   const PartitionKey = platform.event.configuration.MobileAppPreferences.EventId;
-  await expect(meetings.get({ PartitionKey, RowKey: 'another' })).rejects.toMatchObject({ status: 403 });
+  await expect(rowAt(meetings, { PartitionKey, RowKey: 'another' })).rejects.toMatchObject({ status: 403 });
 
   for (const { id: contactId } of [mateo, ida]) await putMessage('Quenvo', ida.details, { contactId });
   await expect.poll(() => platform.activity, { timeout: 20_000 }).toEqual([{ contactId: ida.id }]);
