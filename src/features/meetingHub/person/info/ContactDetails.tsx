@@ -15,7 +15,7 @@ export function ContactDetails({ person }: { person: PersonModel }) {
   const [info, setInfo] = useState<ContactInfo>();
   useEffect(() => {
     if (!connection || !isAccepted(connection)) return;
-    const text = getMessage('UnableToRetreiveContactDetails', 'Unable to retreive Contact Details');
+    const text = getMessage('UnableToRetreiveContactDetails', 'Unable to retrieve Contact Details');
     underBriefMask(() => loadContactInfo(connection), { what: 'Loading contact details', text }).then(setInfo);
   }, [connection]);
 
