@@ -43,7 +43,7 @@ it('two attendees talk in a forum, through a tunnel and a time away', async () =
   const [ida, mateo] = await Promise.all([openForumAs('Ida'), openForumAs('Mateo')]);
 
   await write(ida, '<b>Is</b> 2 < 3\nand 3 > 2?');
-  await expectSaid('Is 2 < 3\nand 3 > 2?', ida, mateo);
+  await expectSaid('<b>Is</b> 2 < 3\nand 3 > 2?', ida, mateo);
   expect(await ida.locator('.chatRow--right bdi').allTextContents()).toEqual(['Me']);
   expect(await mateo.locator('.chatRow--left bdi').allTextContents()).toEqual(['Maren Holt', 'Ida Bruun']);
 

@@ -42,6 +42,6 @@ it('leads to a table by pinch and tap, and shows the attendee there the next tim
   await tap(page, /^Magnolia/);
   await tap(page, 'View Table Plan');
   await expect.poll(() => table('Magnolia').getAttribute('aria-current')).toBe('true');
-  expect(await table('Magnolia').getAttribute('aria-label')).toBe('Magnolia (1 seats free)');
+  expect(await table('Magnolia').getAttribute('aria-label')).toBe('Magnolia (1 seat left)');
   expect(await table('Linden').getAttribute('aria-current')).toBe('false');
 });

@@ -36,7 +36,8 @@ export interface FeatureParts<State = unknown> {
 
   /**
    * Members of every signed-in attendee's record. What `event.tokens` gives access to is made in the storage. A function,
-   * at any depth, is asked with the contact id: what belongs to one attendee gets `tokens.ownTable`.
+   * at any depth, is asked with the contact id: what belongs to one attendee gets `tokens.ownTable`, and a table that
+   * several write to `tokens.shared`.
    */
   attendeeStorage?: Record<string, unknown>;
   /** Members of a component's record, by the component's type. Never published: they come with the sign-in. */

@@ -3,11 +3,12 @@ import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { getAppConfiguration, setAppConfiguration } from '../src/core/app';
 import type { UserDetails } from '../src/core/records';
-import { CloudTable, type TableAccess } from '../src/data/cloud/CloudTable';
+import { CloudTable, type Keys, type TableAccess } from '../src/data/cloud/CloudTable';
 import { eventTable, getTableReference } from '../src/data/cloud/eventTable';
 import { putMessage } from '../src/data/cloud/putMessage';
 import { uploadBlob } from '../src/data/cloud/uploadBlob';
 import { where } from '../src/data/cloud/values';
+import { RestFailure } from '../src/data/rest';
 import type { Account } from './EventContent';
 import { agendaItemIdOf } from './event/ids';
 import { SPEED_MEETING } from './event/programme/functions';
@@ -80,6 +81,16 @@ async function connect(cookie: string) {
   return { open, isAllowed };
 }
 
+/** By its own address. The app asks by a query, which just finds nothing. */
+async function rowAt(table: object, { PartitionKey, RowKey }: Keys) {
+  const { TableStorageUri, TableName, SasToken }: TableAccess = Object(table).access;
+  const [partition, row] = [PartitionKey, RowKey].map((key) => encodeURIComponent(key.replaceAll("'", "''")));
+  const address = `${TableStorageUri}/${TableName}(PartitionKey='${partition}',RowKey='${row}')?${SasToken}`;
+  const reply = await fetch(address, { headers: { accept: 'application/json;odata=nometadata' } });
+  if (!reply.ok) throw new RestFailure('Refused', reply.status, false);
+  return reply.json();
+}
+
 test('a token for what belongs to one attendee opens their partition only', async () => {
   const starsOf = ({ details }: Attendee) => eventTable('fav', details.FavoritesTableSasToken);
   const [hers, his] = [ida, mateo].map(({ id }) => ({ PartitionKey: id, RowKey: "it's (mine" }));
@@ -88,12 +99,13 @@ test('a token for what belongs to one attendee opens their partition only', asyn
 
   const table = starsOf(ida);
   expect(await table.get(hers)).toMatchObject(hers);
+  expect([await rowAt(table, hers), await table.get(his)]).toMatchObject([hers, null]);
   expect(await table.all()).toMatchObject([hers]);
   expect(await table.all({ condition: where`RowKey eq ${his.RowKey} or PartitionKey eq ${mateo.id}` })).toMatchObject([
     hers,
   ]);
   const attempts = [
-    table.get(his),
+    rowAt(table, his),
     table.delete(his),
     table.insertOrReplace(his),
     table.insert({ ...his, RowKey: 'planted' }),
@@ -127,7 +139,11 @@ test('nobody reads or plants notes that are another’s', async () => {
     await table.insert(row);
     const hers = tablesOf(ida)[position];
     expect(await hers?.all()).toEqual([]);
-    for (const tried of await Promise.allSettled([hers?.get(row), hers?.insertOrReplace(row), table.delete(row)])) {
+    for (const tried of await Promise.allSettled([
+      hers && rowAt(hers, row),
+      hers?.insertOrReplace(row),
+      table.delete(row),
+    ])) {
       expect(tried).toMatchObject({ reason: { status: 403 } });
     }
   }
@@ -147,7 +163,7 @@ test('whoever exchanges cards leaves their own with the other one, and touches n
 
   const forged = tokenOf(ida)?.scanContactsSasToken?.replaceAll(ida.id, greta.id);
   const tries = [
-    hers.get(cardWith(mateo, ida)),
+    rowAt(hers, cardWith(mateo, ida)),
     hers.merge({ ...cardWith(mateo, ida), Notes: 'Knows everything' }),
     hers.insertOrReplace(cardWith(mateo, ida)),
     hers.insert(cardWith(mateo, greta)),
@@ -280,7 +296,7 @@ test('a support ticket, and a place in the queue, belong to their attendee', asy
   expect(await hers.ticket.all()).toEqual([]);
   expect((await hers.queue.all()).map(({ RowKey }) => RowKey)).toContain(mateo.id);
   const attempts = [
-    hers.ticket.get(row),
+    rowAt(hers.ticket, row),
     hers.ticket.merge(row),
     hers.place.insertOrMerge(row),
     hers.place.delete(row),
@@ -405,7 +421,7 @@ test('the key to a room lies in a row that only its attendee opens', async () =>
   await idas.insert(row);
   expect(await idas.all()).toMatchObject([row]);
   expect(await mateos.all()).toEqual([]);
-  const tries = [mateos.get(row), mateos.insertOrReplace(row), mateos.insert({ ...row, RowKey: greta.id })];
+  const tries = [rowAt(mateos, row), mateos.insertOrReplace(row), mateos.insert({ ...row, RowKey: greta.id })];
   for (const tried of await Promise.allSettled(tries)) expect(tried).toMatchObject({ reason: { status: 403 } });
   expect((await participantsOf(mateo, agendaItemIdOf('Open Studio: Bring a Street'))).status).toBe(403);
 });
@@ -424,7 +440,7 @@ test('nobody raises another’s hand, is billed for another, or reads what their
   if (!zoom) throw new Error('No Zoom meeting');
   const meetings = new CloudTable({ ...zoom, SasToken: zoom.TableSasToken });
   const PartitionKey = platform.event.configuration.MobileAppPreferences.EventId;
-  await expect(meetings.get({ PartitionKey, RowKey: 'another' })).rejects.toMatchObject({ status: 403 });
+  await expect(rowAt(meetings, { PartitionKey, RowKey: 'another' })).rejects.toMatchObject({ status: 403 });
 
   for (const { id: contactId } of [mateo, ida]) await putMessage('Quenvo', ida.details, { contactId });
   await expect.poll(() => platform.activity, { timeout: 20_000 }).toEqual([{ contactId: ida.id }]);
@@ -437,7 +453,7 @@ test('a forum is for those who are signed in, and nobody changes the lines of ot
   const { writeSasToken } = (await (await ida.ask('Component/GetChatConfiguration', `&groupId=${groupId}`)).json())
     .data;
   const table = eventTable('gc', writeSasToken);
-  const line = { PartitionKey: groupId, RowKey: 'line', Message: 'Hello' };
+  const line = { PartitionKey: groupId, RowKey: `${ida.id}_line`, Message: 'Hello' };
   await table.insert(line);
   const tries = [table.delete(line), table.merge(line), table.insertOrReplace(line)];
   for (const tried of await Promise.allSettled(tries)) expect(tried).toMatchObject({ reason: { status: 403 } });
@@ -487,22 +503,68 @@ test('nobody takes the seats of another, or answers for them', async () => {
   expect(halls).toEqual(before);
 });
 
-test('nobody asks for another to be let into a presentation, and a stranger’s key opens nothing', async () => {
+test('nobody asks for another to be let into a presentation, poses as its host, or takes more than one seat', async () => {
   const id = presentationIdOf(HOST_COMES_LATE);
-  const presenters = platform.stateOf(presentationsFeature);
   const { ExhibitionTableStorageConfiguration: access = {} } = Object(ida.details);
-  const table = eventTable<{ Status: string; LastPing: Date; RoomToken?: string }>(
-    'vepp',
-    access.ExhibitionPresentationParticipantSasToken,
-  );
-  await presenters.come(id);
-  for (const attendee of [mateo, ida]) {
-    const row = { PartitionKey: id, RowKey: attendee.id, Status: 'online', LastPing: new Date() };
-    await table.insertOrReplace(row);
-    await putMessage('ExhibitionPresentation', access, { presentationId: id, contactId: attendee.id });
+  const seatsOf = ({ details }: Attendee) => {
+    const token = Object(details.ExhibitionTableStorageConfiguration).ExhibitionPresentationParticipantSasToken;
+    return eventTable<{ LastPing?: Date; Status?: string; RoomToken?: string; IsHost?: boolean }>('vepp', token);
+  };
+  const [hers, his] = [seatsOf(ida), seatsOf(mateo)];
+  const seatOf = ({ id: RowKey }: Attendee) => ({ PartitionKey: id, RowKey, Status: 'online', LastPing: new Date() });
+  await platform.stateOf(presentationsFeature).come(id);
+  await Promise.all([hers.insertOrReplace(seatOf(ida)), his.insertOrReplace(seatOf(mateo))]);
+  for (const { id: contactId } of [mateo, ida]) {
+    await putMessage('ExhibitionPresentation', access, { presentationId: id, contactId });
   }
-  const keyOf = async (attendee: Attendee) => (await table.get({ PartitionKey: id, RowKey: attendee.id }))?.RoomToken;
+  const keyOf = async (attendee: Attendee) => (await hers.get(seatOf(attendee)))?.RoomToken;
   await expect.poll(() => keyOf(ida), { timeout: 20_000 }).toBeTruthy();
   expect([readRoomToken(await keyOf(ida))?.holder, await keyOf(mateo)]).toEqual([ida.id, undefined]);
-  await expect(table.delete({ PartitionKey: id, RowKey: mateo.id })).rejects.toMatchObject({ status: 403 });
+
+  const tries = [
+    hers.merge({ ...seatOf(mateo), Status: 'removed' }),
+    hers.merge({ ...seatOf(ida), IsHost: true }),
+    hers.insertOrReplace({ ...seatOf(ida), RowKey: `${ida.id}_2` }),
+  ];
+  for (const tried of await Promise.allSettled(tries)) expect(tried).toMatchObject({ reason: { status: 403 } });
 });
+
+/** Their rows are nobody's. */
+const ANONYMOUS_TABLES = ['conversations', 'reactions'];
+
+test('nobody writes, changes or deletes another’s row with any of their tokens', async () => {
+  const chat = await (await ida.ask('Component/GetChatConfiguration', '&groupId=forum_talktalk')).json();
+  const tokens = new Set(JSON.stringify([ida.details, chat]).match(/(?<=")[^"]*sig=[^"]*/g));
+  const allowed = await Promise.all(Array.from(tokens, whatIsAllowed));
+  expect(allowed.flat().sort()).toEqual(ANONYMOUS_TABLES.map((table) => `${table}: insert`));
+});
+
+async function whatIsAllowed(SasToken: string) {
+  const parameters = new URLSearchParams(SasToken);
+  const TableName = parameters.get('tn') ?? parameters.get('table');
+  if (!TableName) return [];
+  const table = new CloudTable({ TableStorageUri: ida.details.TableStorageUri ?? '', TableName, SasToken });
+  const prefix = TableName.replace(getTableReference(''), '');
+  const ranges = [parameters.get('spk'), parameters.get('within')];
+  const PartitionKey = ranges.find((range) => range && range !== ida.id) ?? mateo.id;
+  const outcomes = [mateo.id, `${mateo.id}_1`, `1_${mateo.id}_1`].map(async (RowKey) => {
+    const row = { PartitionKey, RowKey };
+    await platform.storage.putRow({ prefix, row });
+    const tries = {
+      insert: () => table.insert({ ...row, RowKey: `${RowKey}_new` }),
+      merge: () => table.merge({ ...row, Message: 'Forged' }),
+      replace: () => table.insertOrReplace(row),
+      delete: () => table.delete(row),
+    };
+    const allowed = [];
+    for (const [name, attempt] of Object.entries(tries)) {
+      const refusal = await attempt().then(
+        () => null,
+        ({ status }) => status,
+      );
+      if (refusal !== 403) allowed.push(`${prefix}: ${name}`);
+    }
+    return allowed;
+  });
+  return [...new Set((await Promise.all(outcomes)).flat())];
+}

@@ -1,4 +1,5 @@
 import { createHmac } from 'node:crypto';
+import { idOf } from './event/ids';
 
 /**
  * Known to everybody, like the storage emulator's account key: this platform serves one machine. Because
@@ -10,3 +11,6 @@ const PLATFORM_SECRET = 'attendee-app-local-platform';
 export function secretFor(purpose: string) {
   return createHmac('sha256', PLATFORM_SECRET).update(purpose).digest('hex');
 }
+
+/** The attendee's own devices know it, and nobody else's. */
+export const contactTokenOf = (contactId: string) => idOf(secretFor(`contact token of ${contactId}`));

@@ -9,7 +9,7 @@ export const ZONE_TEXT = '(UTC+01:00) Brussels, Copenhagen, Madrid, Paris';
 export const EVENT_DAYS = [1, 2, 3] as const;
 export type EventDay = (typeof EVENT_DAYS)[number];
 
-/** What the event's clocks show, such as "D MMMM". */
+/** What the event's clocks show, such as "MMMM D". */
 const write = (moment: number, pattern: string) => formatClock(clockAt(moment, offsetAt(moment)), pattern);
 
 /** An event of three days, the second of which is always today. */
@@ -21,13 +21,13 @@ export class EventCalendar {
     return offsetAt(this.now);
   }
 
-  /** "14–16 May", or "30 April – 2 May" across the end of a month. */
+  /** "May 14–16", or "April 30 – May 2" across the end of a month. */
   get dates() {
     const [first, last] = [this.moment(1, '1200'), this.moment(3, '1200')];
     const isOneMonth = write(first, 'MMMM') === write(last, 'MMMM');
     return isOneMonth
-      ? `${write(first, 'D')}–${write(last, 'D MMMM')}`
-      : `${write(first, 'D MMMM')} – ${write(last, 'D MMMM')}`;
+      ? `${write(first, 'MMMM D')}–${write(last, 'D')}`
+      : `${write(first, 'MMMM D')} – ${write(last, 'MMMM D')}`;
   }
 
   get year() {
@@ -56,7 +56,7 @@ export class EventCalendar {
   dayOf(moment: number) {
     return {
       Date: write(moment, 'YYYY-MM-DD[T00:00:00+00:00]'),
-      DateString: write(moment, 'dddd, D MMMM YYYY'),
+      DateString: write(moment, 'dddd, MMMM D, YYYY'),
     };
   }
 }

@@ -50,7 +50,7 @@ export const demoEvent: CreateEvent = ({ origin, now, attendees = USUAL_ATTENDEE
     dynamicDocument: writeDocument,
     accounts: accounts(origin, calendar, agenda),
     document: drawDocument,
-    picture: (path) => drawPicture(path, `Copenhagen, ${calendar.dates} ${calendar.year}`),
+    picture: (path) => drawPicture(path, `Copenhagen, ${calendar.dates}, ${calendar.year}`),
   };
 };
 

@@ -86,7 +86,8 @@ export class EventStorage {
     if (request.method === 'GET') await this.preparations.get(table)?.();
     const body = await buffer(request);
     const { method = '' } = request;
-    const allowed = service === 'table' && method !== 'OPTIONS' ? allowedPath(method, rest, String(body)) : rest;
+    const isTable = service === 'table' && method !== 'OPTIONS';
+    const allowed = isTable ? await allowedPath(method, rest, String(body)) : rest;
     const headers = service === 'blob' ? asNewFile(method, rest, request.headers) : {};
     const asked = { path: allowed, body, headers };
     const passedOn = service === 'table' ? underAlias(rest, asked) : asked;

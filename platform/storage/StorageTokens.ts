@@ -1,5 +1,6 @@
 import type { MobileAppConfiguration } from '../../src/core/records';
-import { hiddenRowsToken, ownRowsToken, pairToken } from './rowAccess';
+import { ruledToken } from './rowAccess';
+import type { RuleName } from './rowRules';
 import { containerToken, queueToken, READ_AND_WRITE, STORAGE_ACCOUNT, tableToken } from './sharedAccess';
 
 /** Stands in a feature's `attendeeStorage` or `componentStorage` for what differs from one attendee to the next. */
@@ -53,12 +54,6 @@ export class StorageTokens {
     };
   }
 
-  /** Opens the attendee's own partition, and in each other one the row that is called like them. */
-  pairTable(prefix: string) {
-    this.tables.add(this.nameOf(prefix));
-    return (contactId: string) => pairToken(this.nameOf(prefix), contactId);
-  }
-
   /** The same for one row, where a partition holds the secrets of several attendees. */
   rows(prefix: string, permissions = READ_AND_WRITE) {
     this.tables.add(this.nameOf(prefix));
@@ -68,16 +63,11 @@ export class StorageTokens {
     };
   }
 
-  /** Opens the whole table for reading, and in each partition the row that is called like the attendee for writing. */
-  ownRows(prefix: string) {
-    this.tables.add(this.nameOf(prefix));
-    return (contactId: string) => ownRowsToken(this.nameOf(prefix), contactId);
-  }
-
-  /** The same without telling whose the other rows are. */
-  hiddenRows(prefix: string) {
-    this.tables.add(this.nameOf(prefix));
-    return (contactId: string) => hiddenRowsToken(this.nameOf(prefix), contactId);
+  /** For a table that attendees share: the rule says what each may do there. With `within` it opens one partition. */
+  shared(prefix: string, rule: RuleName) {
+    const table = this.nameOf(prefix);
+    this.tables.add(table);
+    return (contactId: string, within = '') => ruledToken(rule, { table, contactId, within });
   }
 
   /** A table that the app knows by its full name. */

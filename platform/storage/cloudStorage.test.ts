@@ -37,7 +37,12 @@ interface Note {
 
 const PartitionKey = "O'Hara & Søn";
 const note = (RowKey: string, columns: Partial<Note> = {}) => ({
-  ...{ PartitionKey, RowKey, Text: '', Likes: 0, Long: 0, Written: new Date(0) },
+  PartitionKey,
+  RowKey,
+  Text: '',
+  Likes: 0,
+  Long: 0,
+  Written: new Date(0),
   ...columns,
 });
 

@@ -1,71 +1,41 @@
 import { membersOf } from '../../src/core/outsideData';
 import { where } from '../../src/data/cloud/values';
 import { secretFor } from '../secrets';
-import { Refusal } from '../webServer';
-import { ADD_AND_DELETE, ADD_AND_UPDATE, READ, READ_AND_WRITE, tableToken } from './sharedAccess';
+import { type Holder, RULES, type RuleName, refuse, type TableRequest } from './rowRules';
 
-/** What is asked of a table. The keys are missing where it is about more than one row. */
-interface TableRequest {
-  method: string;
-  partition: unknown;
-  row: unknown;
+/** The platform signs it itself, and puts a token of the cloud's in its place when it is used. */
+export function ruledToken(rule: RuleName, { table, contactId, within }: Holder) {
+  return new URLSearchParams({
+    rule,
+    table,
+    contactId,
+    within,
+    sig: signatureOf(rule, table, contactId, within),
+  }).toString();
 }
 
-/** Answers the cloud's token for this request, or refuses. */
-type Rule = (request: TableRequest, table: string, contactId: string) => string;
-
-/**
- * Access that the cloud's own signatures can't give. The platform signs it itself, and puts a token of the cloud's in its
- * place when it is used.
- */
-const RULES: Record<string, Rule> = {
-  /** Two attendees exchange something: each gets a row in the other's partition, which they may write and take back. */
-  pair({ method, partition = '', row }, table, contactId) {
-    if (!partition || partition === contactId) return tableToken(table, READ_AND_WRITE, contactId);
-    if (row !== contactId || !['POST', 'DELETE'].includes(method)) refuse();
-    return tableToken(table, ADD_AND_DELETE);
-  },
-  ownRows,
-  /** The same, where nobody may see whose the other rows are: `underAlias` hides it. */
-  hiddenRows: ownRows,
-};
-
-/** Everybody reads the whole table, as where people wait in one queue, and writes only rows that are called like them. */
-function ownRows({ method, row }: TableRequest, table: string, contactId: string) {
-  if (method === 'GET') return tableToken(table, READ);
-  if (row !== contactId) refuse();
-  return tableToken(table, ADD_AND_UPDATE);
-}
-
-export const pairToken = (table: string, contactId: string) => signed('pair', table, contactId);
-export const ownRowsToken = (table: string, contactId: string) => signed('ownRows', table, contactId);
-export const hiddenRowsToken = (table: string, contactId: string) => signed('hiddenRows', table, contactId);
-
-const signed = (rule: string, table: string, contactId: string) =>
-  new URLSearchParams({ rule, table, contactId, sig: signatureOf(rule, table, contactId) }).toString();
-
-const signatureOf = (...access: string[]) => secretFor(`rows: ${access.join()}`);
+const signatureOf = (...access: string[]) => secretFor(`rows: ${JSON.stringify(access)}`);
 
 /** Answers the path to pass on to the emulator in place of this one, or refuses. */
-export function allowedPath(method: string, path: string, body: string): string {
+export async function allowedPath(method: string, path: string, body: string): Promise<string> {
   const [resource = ''] = path.split('?');
   const parameters = plainParameters(path);
-  const { table, ...keys } = targetOf(decodeURIComponent(resource), method === 'GET' ? '' : body);
-  const request = { method, ...keys };
-  if (parameters.has('rule')) putCloudToken(parameters, request);
+  const { table, ...target } = targetOf(decodeURIComponent(resource), method === 'GET' ? '' : body);
+  const request = { method, ...target };
+  if (parameters.has('rule')) await putCloudToken(parameters, request);
   // The emulator lets whoever may delete a row delete the whole table, too.
   if (table !== parameters.get('tn')) refuse();
   if (parameters.has('spk')) keepToRange(parameters, request);
   return `${resource}?${parameters}`;
 }
 
-function putCloudToken(parameters: URLSearchParams, request: TableRequest) {
-  const names = ['rule', 'table', 'contactId'];
-  const [name = '', table = '', contactId = ''] = names.map((name) => parameters.get(name) ?? '');
-  const rule = RULES[name];
-  if (!rule || parameters.get('sig') !== signatureOf(name, table, contactId)) refuse();
+async function putCloudToken(parameters: URLSearchParams, request: TableRequest) {
+  const names = ['rule', 'table', 'contactId', 'within'];
+  const [rule = '', table = '', contactId = '', within = ''] = names.map((name) => parameters.get(name) ?? '');
+  if (parameters.get('sig') !== signatureOf(rule, table, contactId, within)) refuse();
   for (const name of names) parameters.delete(name);
-  for (const [name, value] of new URLSearchParams(rule(request, table, contactId))) parameters.set(name, value);
+  const token = await RULES[rule as RuleName](request, { table, contactId, within });
+  for (const [name, value] of new URLSearchParams(token)) parameters.set(name, value);
 }
 
 /**
@@ -92,18 +62,15 @@ function keepToRange(parameters: URLSearchParams, { method, partition, row }: Ta
 function targetOf(resource: string, body: string) {
   const [, table, keys] = /^\/\w+\/([A-Za-z\d]+)(?:\((.*)\))?$/s.exec(resource) ?? refuse();
   const inPath = keys ? (ROW.exec(keys) ?? refuse()).slice(1).map((key) => key.replaceAll("''", "'")) : [];
-  const { PartitionKey, RowKey } = membersOf(body && JSON.parse(body));
+  const columns = membersOf(body && JSON.parse(body));
+  const { PartitionKey, RowKey } = columns;
   const [partition = PartitionKey, row = RowKey] = inPath;
   if ((PartitionKey ?? partition) !== partition || (RowKey ?? row) !== row) refuse();
-  return { table, partition, row };
+  return { table, partition, row, columns };
 }
 
 const ROW = /^PartitionKey='((?:[^']|'')*)', ?RowKey='((?:[^']|'')*)'$/s;
 const QUOTED = /(?<=^|[ (]|[ (](?:datetime|guid))'(?:[^']|'')*'(?=$|[ )])/g;
-
-function refuse(): never {
-  throw new Refusal(403, 'The token does not open this.');
-}
 
 /** All that stands behind the first "?" of a path. The emulator would also read "spk[]" as "spk". */
 export function plainParameters(path: string) {

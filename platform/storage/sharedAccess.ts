@@ -16,6 +16,7 @@ const EXPIRY = `${new Date().getUTCFullYear() + 2}-01-01T00:00:00Z`;
 /** Letters for read, add, update and delete. */
 export const READ = 'r';
 export const ADD = 'a';
+export const UPDATE = 'u';
 export const ADD_AND_DELETE = 'ad';
 export const ADD_AND_UPDATE = 'au';
 export const READ_AND_WRITE = 'raud';

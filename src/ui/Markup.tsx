@@ -3,11 +3,18 @@ import { useMemo } from 'preact/hooks';
 
 const SAFE_ADDRESSES = /^(?:https?:|mailto:|tel:|data:image\/|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i;
 
+/** They would lift markup above all layers of the app. */
+const LIFTING_ATTRIBUTES = ['popover', 'popovertarget', 'commandfor'];
+
 /** Organiser's markup without scripts, event attributes and unsafe addresses. */
 function safeHtml(markup: string) {
   // Most are plain words, such as the chips in every row of a list.
   if (!markup.includes('<')) return markup;
-  return DOMPurify.sanitize(markup, { ALLOWED_URI_REGEXP: SAFE_ADDRESSES, FORBID_TAGS: ['form', 'style'] });
+  return DOMPurify.sanitize(markup, {
+    ALLOWED_URI_REGEXP: SAFE_ADDRESSES,
+    FORBID_TAGS: ['form', 'style'],
+    FORBID_ATTR: LIFTING_ATTRIBUTES,
+  });
 }
 
 const ATTENDEES_TAGS = ['a', 'b', 'blockquote', 'br', 'div', 'em', 'i', 'li', 'ol', 'p', 'span', 'strong', 'u', 'ul'];

@@ -1,5 +1,6 @@
 import type { ShareFlags } from '../../../src/data/records/people';
 import type { Account } from '../../EventContent';
+import { contactTokenOf } from '../../secrets';
 import { visibleComponentIds } from '../components';
 import { agendaItemIdOf, idOf } from '../ids';
 import type { AgendaItem } from '../programme/agenda';
@@ -97,7 +98,7 @@ export function accountOf(
     City: record.Country === 'Denmark' ? 'Copenhagen' : null,
     SocialMedia: socialMediaOf(name),
     Token: idOf(`page token ${name}`),
-    ContactToken: idOf(`contact token ${name}`),
+    ContactToken: contactTokenOf(record.Id),
     ContactIdentifier: contactIdentifierOf(record.Id),
     QrCode: `${origin}/pictures/codes/${contactIdentifierOf(record.Id)},${record.Id}`,
     Barcode: `${origin}/pictures/bars/${contactIdentifierOf(record.Id)}`,

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { jsonOf, membersOf, textOf } from '../../../src/core/outsideData';
 import { where } from '../../../src/data/cloud/values';
+import { shownText } from '../../../src/subjects/chat/messageText';
 import { guestOf } from '../../event/people/guest';
 import type { Hub } from '../../hub/Hub';
 import type { HubCall } from '../../hub/HubMethod';
@@ -57,7 +58,11 @@ export class Chats {
     return rows
       .toSorted((a, b) => Date.parse(textOf(a.Timestamp)) - Date.parse(textOf(b.Timestamp)))
       .slice(-LINES_SHOWN)
-      .map(({ RowKey, ContactName, Message }) => ({ id: RowKey, from: textOf(ContactName), text: textOf(Message) }));
+      .map(({ RowKey, ContactName, Message }) => ({
+        id: RowKey,
+        from: textOf(ContactName),
+        text: shownText(textOf(Message)),
+      }));
   }
 
   async write(chatId: string, line: Line) {

@@ -1,5 +1,5 @@
 import type { Feature } from '../../Feature';
-import { ADD, READ } from '../../storage/sharedAccess';
+import { READ } from '../../storage/sharedAccess';
 import { chatFeature } from '../chat/chatFeature';
 import { press } from '../host/Desk';
 import { roomsFeature } from '../rooms/roomsFeature';
@@ -16,9 +16,9 @@ export const exhibitorsFeature: Feature<Stands> = (event) => {
     attendeeStorage: {
       ExhibitionTableStorageConfiguration: {
         ExhibitionFaqSasToken: tokens.table('faq', READ),
-        ExhibitionFaqRankingToken: tokens.table('faqr', READ + ADD),
+        ExhibitionFaqRankingToken: tokens.shared('faqr', 'ownRows'),
         // Those who wait count each other, so they read all rows: a room token in them is a `personalToken`.
-        ExhibitionMeetingSasToken: tokens.ownRows('vmem'),
+        ExhibitionMeetingSasToken: tokens.shared('vmem', 'ownRows'),
         ExhibitionRepresentativeSasToken: tokens.table('vmer', READ),
       },
       KelmoraAppServiceSettings: tokens.ownQueue('ExhibitionMeeting', 'exhibition-meetings'),

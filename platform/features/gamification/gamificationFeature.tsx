@@ -27,7 +27,7 @@ export const gamificationFeature: Feature<{ game: Game; rankings: Rankings }> = 
         game.push(account.details.Id, text('itemId'), text('message'), text('componentId'));
       },
     },
-    attendeeStorage: { GamificationSasToken: tokens.table('gr') },
+    attendeeStorage: { GamificationSasToken: tokens.shared('gr', 'written') },
     componentStorage: {
       Gamification: {
         tableStorageUri: tokens.tableUri,

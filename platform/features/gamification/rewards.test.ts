@@ -42,7 +42,8 @@ describe('the app', () => {
   const goalWith = (rules: Partial<Gamification>) => ({ Id: `goal${++goals}`, GoalType: 'Any', Points: 5, ...rules });
 
   function claim(name: string, goal: Gamification, itemId?: string) {
-    const UserDetails = { Id: `${name}-0`.toLowerCase(), SessionId: '', GamificationSasToken: tokens.table('gr') };
+    const Id = `${name}-0`.toLowerCase();
+    const UserDetails = { Id, SessionId: '', GamificationSasToken: tokens.shared('gr', 'written')(Id) };
     setAppConfiguration({ ...platform.event.configuration, UserDetails });
     return claimReward({ game, goal, itemId });
   }

@@ -6,6 +6,7 @@ import { BreakoutSection } from '../breakout/BreakoutSection';
 import { breakoutFeature } from '../breakout/breakoutFeature';
 import { LivePollingSection } from '../livePolling/LivePollingSection';
 import { livePollingFeature } from '../livePolling/livePollingFeature';
+import { POLLING_HUB } from '../livePolling/Rounds';
 import { liveQuestionsFeature } from '../liveQuestions/liveQuestionsFeature';
 import { partitionOf } from '../liveQuestions/QuestionDesk';
 import { QuestionsSection } from '../liveQuestions/QuestionsSection';
@@ -61,7 +62,12 @@ async function drawDesk(event: RunningEvent, sessionId: string) {
       {session.EnableLivePolling && (
         <div>
           <PollsSection sessionId={sessionId} polls={polls} />
-          <LivePollingSection session={session} round={event.stateOf(livePollingFeature).roundOf(sessionId)} />
+          {/* Nothing in the demo event leads to its page, so nobody may be there to raise a hand. */}
+          <div id="showOfHands" data-live>
+            {event.hub.audience({ hub: POLLING_HUB, query: { sessionId } }).length > 0 && (
+              <LivePollingSection session={session} round={event.stateOf(livePollingFeature).roundOf(sessionId)} />
+            )}
+          </div>
         </div>
       )}
     </Desk>

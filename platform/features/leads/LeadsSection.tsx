@@ -15,7 +15,7 @@ export function LeadsSection({ content, leads }: { content: EventContent; leads:
         <table key={account.details.Id}>
           {leads.recordsFor(account).map(({ Id, Date: date, Type, Name, ContactId, Questions }) => (
             <tr key={Id}>
-              <td>{new Date(date).toLocaleString('en-GB', { dateStyle: 'short', timeStyle: 'short' })}</td>
+              <td>{new Date(date).toLocaleString('en-US', { dateStyle: 'medium', timeStyle: 'short' })}</td>
               <td>{Name ?? ContactId}</td>
               <td>{Type}</td>
               <td>{Questions.flatMap(({ ValidResponses }) => ValidResponses).join(', ')}</td>

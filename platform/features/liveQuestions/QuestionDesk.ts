@@ -1,9 +1,9 @@
 import { jsonOf, membersOf, textOf } from '../../../src/core/outsideData';
 import { where } from '../../../src/data/cloud/values';
-import { anonymousKey } from '../../../src/subjects/liveQuestions/data/anonymousKey';
 import type { HubCall } from '../../hub/HubMethod';
 import type { RunningEvent } from '../../RunningEvent';
 import type { TableRow } from '../../storage/EventStorage';
+import { isAskedBy } from '../../storage/rowRules';
 import { Refusal } from '../../webServer';
 import { sessionIdOf } from '../host/liveSessions';
 
@@ -43,7 +43,7 @@ export class QuestionDesk {
   /** The others hear what the table holds, not what the caller says: no forged count, no name on an anonymous question. */
   async relayStored(call: HubCall, event: string, { ownOnly = false } = {}) {
     const keys = keysOf(call);
-    if (ownOnly && !(await this.isOwn(keys, call.caller.contactId)))
+    if (ownOnly && !(await isAskedBy(keys.RowKey, call.caller.contactId)))
       throw new Refusal(403, 'Somebody else asked this.');
     const row = await this.find(keys);
     if (!row) throw new Refusal(404, 'No such question.');
@@ -69,14 +69,6 @@ export class QuestionDesk {
   async remove(keys: Keys) {
     await this.event.storage.deleteRow({ prefix: tableOf(keys.PartitionKey), row: keys });
     this.tell('relayDeleteLiveQuestion', keys, { Entity: typed(keys) });
-  }
-
-  private async isOwn({ RowKey }: Keys, contactId: string) {
-    const [asker, questionId = ''] = RowKey.split('_');
-    if (asker === contactId) return true;
-    const account = this.event.content.accounts.find(({ details }) => details.Id === contactId);
-    const secret = account?.details.ContactToken;
-    return secret !== undefined && RowKey === (await anonymousKey(questionId, secret));
   }
 
   private async change(keys: Keys, columns: object) {

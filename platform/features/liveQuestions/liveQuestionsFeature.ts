@@ -11,7 +11,10 @@ export const liveQuestionsFeature: Feature<QuestionDesk> = (event) => {
   const desk = new QuestionDesk(event);
   return {
     state: desk,
-    attendeeStorage: { LiveQuestionSasToken: tokens.table('lq'), LiveQuestionRatingSasToken: tokens.ownTable('lqv') },
+    attendeeStorage: {
+      LiveQuestionSasToken: tokens.shared('lq', 'questions'),
+      LiveQuestionRatingSasToken: tokens.ownTable('lqv'),
+    },
     rows: demoQuestions(event),
     hubs: {
       [QUESTION_HUB]: {

@@ -3,6 +3,7 @@ import { setAppConfiguration } from '../../../src/core/app';
 import type { UserDetails } from '../../../src/core/records';
 import { CloudTable } from '../../../src/data/cloud/CloudTable';
 import { eventTable } from '../../../src/data/cloud/eventTable';
+import { anonymousKey } from '../../../src/subjects/liveQuestions/data/anonymousKey';
 import { keysFor } from '../../../src/subjects/liveQuestions/data/ownKeys';
 import { QuestionTables } from '../../../src/subjects/liveQuestions/data/QuestionTables';
 import type { Vote } from '../../../src/subjects/liveQuestions/data/questions';
@@ -59,13 +60,14 @@ test('keeps votes and answer of a question that loses its name, also when that i
   await tables.vote(row, 'down');
   const { PartitionKey } = row;
   await platform.stateOf(liveQuestionsFeature).answer({ PartitionKey, RowKey: row.RowKey }, 'Because.');
-  const copy = () => tables.copy(row, 'nobody_1', { ...WORDING, Question: 'Why not?' });
+  const nobodys = await anonymousKey('1', details.ContactToken ?? '');
+  const copy = () => tables.copy(row, nobodys, { ...WORDING, Question: 'Why not?' });
   await copy();
   await copy();
   await tables.remove(row);
   await copy();
   expect(await shown()).toMatchObject([
-    { RowKey: 'nobody_1', Question: 'Why not?', Answer: 'Because.', ThumbsUp: 0, ThumbsDown: 1, MyThumbsDown: true },
+    { RowKey: nobodys, Question: 'Why not?', Answer: 'Because.', ThumbsUp: 0, ThumbsDown: 1, MyThumbsDown: true },
   ]);
 });
 

@@ -36,7 +36,9 @@ export class ScheduledMeetings {
   agree(connection: MeetingHubConnection, scheduledMeetingDateTime: string, scheduledMeetingEndDateTime: string) {
     this.openRoom(connection);
     return this.connections.change(connection, {
-      ...{ scheduledMeetingDateTime, scheduledMeetingEndDateTime, scheduledMeetingStatus: 'Accepted' },
+      scheduledMeetingDateTime,
+      scheduledMeetingEndDateTime,
+      scheduledMeetingStatus: 'Accepted',
       scheduledMeetingLiveStatus: 'None',
     });
   }

@@ -134,7 +134,11 @@ export class Diaries {
     const times = this.calendar.span(meeting.start, meeting.end);
     return {
       ...times,
-      ...{ Id: idOf(`my agenda ${id}`), AgendaType: 'Meeting', Name: party.Name, Location: table, Sort: 0 },
+      Id: idOf(`my agenda ${id}`),
+      AgendaType: 'Meeting',
+      Name: party.Name,
+      Location: table,
+      Sort: 0,
       IsMeetingHubScheduledMeeting: false,
       MeetingDetails: { ...party, ...times, Id: id, MeetingId: id, MeetingType: type, DiaryName: '' },
     };

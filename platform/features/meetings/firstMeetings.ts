@@ -27,13 +27,13 @@ const PLANS: Plan[] = [
   { day: 3, at: '1115', parties: [mateo.name, greta.name] },
 ];
 
-/** One runs when the platform starts, and the next begins two minutes later. The others stand at fixed times. */
+/** Two begin soon, but not over the first screen. The others stand at fixed times. */
 export function firstMeetings(calendar: EventCalendar): Arranged[] {
   const minute = Math.floor(calendar.now / MINUTE_MS) * MINUTE_MS;
   const inMinutes = (minutes: number) => minute + minutes * MINUTE_MS;
   return [
-    meeting(inMinutes(-13), { parties: [ida.name, GUEST] }),
-    meeting(inMinutes(2), { parties: [ida.name, mateo.name] }),
+    meeting(inMinutes(5), { parties: [ida.name, GUEST] }),
+    meeting(inMinutes(30), { parties: [ida.name, mateo.name] }),
     ...PLANS.map(({ day, at, ...plan }) => meeting(calendar.moment(day, at), { table: 'Table 4', ...plan })),
     ...standMeetings(calendar),
   ];
@@ -42,9 +42,11 @@ export function firstMeetings(calendar: EventCalendar): Arranged[] {
 function meeting(start: number, { parties: [asking, asked], ...plan }: Omit<Plan, 'day' | 'at'>): Arranged {
   return {
     id: idOf(`arranged meeting ${asking} ${asked} ${start}`),
-    ...{ start, end: start + 15 * MINUTE_MS },
+    start,
+    end: start + 15 * MINUTE_MS,
     parties: [contactIdOf(asking), contactIdOf(asked)],
-    ...{ status: 'Confirmed', type: 'Mutual Request' },
+    status: 'Confirmed',
+    type: 'Mutual Request',
     ...plan,
   };
 }

@@ -23,7 +23,11 @@ export async function answerPortal({ content }: RunningEvent, diaries: Diaries, 
   const [start, end] = [slot.StartDateTimeUtc, slot.EndDateTimeUtc].map((text) => Date.parse(String(text)));
   diaries.arrange({
     parties: [account.details.Id, partner],
-    ...{ start: Number(start), end: Number(end), status: 'Requested', type: 'Attendee Request', table: 'Table 4' },
+    start: Number(start),
+    end: Number(end),
+    status: 'Requested',
+    type: 'Attendee Request',
+    table: 'Table 4',
   });
   return sitePage(SITE, <Sent />);
 }

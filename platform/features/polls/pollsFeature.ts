@@ -7,7 +7,7 @@ import { PREPARED_POLLS } from './preparedPolls';
 export const pollsFeature: Feature<Polls> = (event) => {
   const { tokens, content, madeAt } = event;
   const polls = new Polls(event);
-  const responseToken = tokens.hiddenRows(TABLES.responses);
+  const responseToken = tokens.shared(TABLES.responses, 'hiddenRows');
   const onStage = liveSessions(content).filter((session) => session.EnableLivePolling && isOnAt(madeAt)(session));
   return {
     state: polls,

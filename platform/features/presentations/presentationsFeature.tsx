@@ -47,10 +47,10 @@ export const presentationsFeature: Feature<Presenters> = (event) => {
     attendeeStorage: {
       ExhibitionTableStorageConfiguration: {
         ExhibitionPresentationAttendeeSasToken: tokens.table(TABLES.presentations, READ),
-        // One token for all, who count each other: a room token in it is a `personalToken`.
-        ExhibitionPresentationParticipantSasToken: tokens.table(TABLES.participants, 'rau'),
+        // They count each other, so they read all rows: a room token in them is a `personalToken`.
+        ExhibitionPresentationParticipantSasToken: tokens.shared(TABLES.participants, 'seats'),
         ExhibitionPresentationQuestionSasToken: tokens.table('lepq', READ),
-        ExhibitionPresentationQuestionWriteSasToken: tokens.table('lepq'),
+        ExhibitionPresentationQuestionWriteSasToken: tokens.shared('lepq', 'questions'),
         ...tokens.ownQueue('ExhibitionPresentation', 'exhibition-presentations'),
       },
     },

@@ -37,7 +37,9 @@ const mostLiked = (posts: Row[]) =>
   posts
     .map((post) => ({
       ...Object.fromEntries(SHOWN.map((name) => [name, textOf(post[name])])),
-      ...{ RowKey: post.RowKey, Likes: readCount(post.Likes), Comments: readCount(post.Comments) },
+      RowKey: post.RowKey,
+      Likes: readCount(post.Likes),
+      Comments: readCount(post.Comments),
     }))
     .filter((post) => post.Likes > 0 && JSON.stringify(post).length <= LONGEST_POST)
     .sort((one, other) => other.Likes - one.Likes)

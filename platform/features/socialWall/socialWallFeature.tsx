@@ -2,7 +2,7 @@ import type { Feature } from '../../Feature';
 import { PORTAL_HUB } from '../../hub/Hub';
 import type { HubCall } from '../../hub/HubMethod';
 import type { RunningEvent } from '../../RunningEvent';
-import { ADD, READ } from '../../storage/sharedAccess';
+import { READ } from '../../storage/sharedAccess';
 import { Refusal } from '../../webServer';
 import { leaderBoardFeature } from '../leaderBoard/leaderBoardFeature';
 import { pushToAttendee } from '../phones/attendeePush';
@@ -31,12 +31,12 @@ export const socialWallFeature: Feature<Moderation> = (event) => {
       SocialWall: {
         ...places,
         socialWallBlobSasToken: tokens.container('swb'),
-        socialWallPostSasToken: tokens.table('swp'),
-        socialWallModeratePostSasToken: tokens.table('swm', ADD),
-        socialWallCommentSasToken: tokens.table('swc', 'rad'),
-        socialWallModerateCommentSasToken: tokens.table('swcm', ADD),
+        socialWallPostSasToken: tokens.shared('swp', 'posts'),
+        socialWallModeratePostSasToken: tokens.shared('swm', 'sentIn'),
+        socialWallCommentSasToken: tokens.shared('swc', 'written'),
+        socialWallModerateCommentSasToken: tokens.shared('swcm', 'sentIn'),
         socialWallLikeSasToken: tokens.ownTable('swl', 'rad'),
-        socialWallTagSasToken: tokens.table('swt', ADD),
+        socialWallTagSasToken: tokens.shared('swt', 'sentIn'),
       },
       SocialLeaderBoard: { ...places, socialWallLeaderBoardSasToken: tokens.table('swlb', READ) },
     },

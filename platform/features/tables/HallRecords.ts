@@ -39,13 +39,20 @@ export class HallRecords {
     const { Name, Date: day, DateString, StartTime, EndTime, Location, Overview, Details } = item;
     const { EventTimeZoneStartDate, EventTimeZoneEndDate } = item;
     return {
-      ...{
-        Id: isHost ? party.id : `${party.id}-${contactId}`,
-        FunctionRegistrationId: party.id,
-        AgendaItemId: hall.id,
-      },
-      ...{ Name, Date: day, DateString, StartTime, EndTime, EventTimeZoneStartDate, EventTimeZoneEndDate },
-      ...{ Details: Location, Overview, AdditionalInformation: Details, ShowInAttendeeApp: true },
+      Id: isHost ? party.id : `${party.id}-${contactId}`,
+      FunctionRegistrationId: party.id,
+      AgendaItemId: hall.id,
+      Name,
+      Date: day,
+      DateString,
+      StartTime,
+      EndTime,
+      EventTimeZoneStartDate,
+      EventTimeZoneEndDate,
+      Details: Location,
+      Overview,
+      AdditionalInformation: Details,
+      ShowInAttendeeApp: true,
       AllowTableSelection: hall.choice.isAllowed,
       EventTimeZoneAllowTableSelectionFromDate: hall.choice.from,
       EventTimeZoneAllowTableSelectionToDate: hall.choice.to,

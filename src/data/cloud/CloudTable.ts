@@ -4,7 +4,7 @@ import { RestFailure } from '../rest';
 import { openTable } from './openTable';
 import { type RequestOptions, throughClient } from './throughClient';
 import { untilAnswered } from './untilAnswered';
-import { fromEntity, isStored, toEntity, type Value } from './values';
+import { fromEntity, isStored, toEntity, type Value, where } from './values';
 
 /** How the platform hands out a table. */
 export interface TableAccess {
@@ -174,11 +174,14 @@ export class CloudTable<Columns extends object = Record<string, Value>> {
     });
   }
 
+  /** By a query: a browser logs the signed address of a single row that is missing. */
   private async find({ PartitionKey, RowKey }: Keys) {
-    const entity = await this.ask((table, options) =>
-      table.getEntity(PartitionKey, RowKey, { ...options, disableTypeConversion: true }),
-    ).catch(nothingAt(NOT_FOUND));
-    return entity && { row: toRow<Columns>(entity), version: entity.etag };
+    const filter = where`PartitionKey eq ${PartitionKey} and RowKey eq ${RowKey}`;
+    const entity = await this.ask(async (table, options) => {
+      const rows = table.listEntities({ ...options, queryOptions: { filter }, disableTypeConversion: true });
+      return (await rows.next()).value;
+    });
+    return entity ? { row: toRow<Columns>(entity), version: entity.etag } : null;
   }
 
   private ask<Answer>(request: Request<Answer>) {

@@ -39,5 +39,24 @@ export const clockTime: ClockTime = '';
 export const dateText: DateText = '';
 export const utcText: UtcText = '';
 export const anything: unknown = null;
-export const listOf = <Item>(): Item[] => [];
+export const listOf = <Item>(): Item[] => [part as Item];
 export const one = <Item>() => undefined as Item;
+
+/** The texts of people, labels and documents, in whichever record they lie. */
+export const part = {
+  Name: text,
+  DisplayName: text,
+  ShortName: text,
+  Title: text,
+  FirstName: text,
+  LastName: text,
+  Position: text,
+  Department: text,
+  Organization: text,
+  State: text,
+  Country: text,
+  Biography: text,
+  PaperTitle: text,
+  Description: text,
+  Link: text,
+};

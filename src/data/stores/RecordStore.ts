@@ -151,7 +151,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   }
 
   private show(data: unknown) {
-    this.replace(listIn(data, this.entry.member));
+    this.replace(listIn(data, this.entry));
     this.revision.value = getRevision(this.storageId);
   }
 
@@ -197,7 +197,8 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     if (source.from === 'blob') throw new Error('No action loads this list');
     if (source.from === 'table') return source.read(this.componentId);
     const answer = await this.askPlatform(source, page);
-    return listIn<Item>(source.mayBeSingle ? [answer ?? []].flat() : answer);
+    const list = source.mayBeSingle ? [answer ?? []].flat() : answer;
+    return listIn<Item>(list, { record: this.entry.record });
   }
 
   private askPlatform({ action, timeout, pageSize: limit }: RestSource, page: number) {

@@ -77,7 +77,7 @@ function reasonOf(reply: Reply | null, { component }: Card) {
   }
 }
 
-const processingText = () => getMessage('CheckInProcessing', 'Your check in being processed');
+const processingText = () => getMessage('CheckInProcessing', 'Your check-in is being processed');
 
 function waitForConfirmation() {
   const box = MessageBox.alert(getMessage('Processing', 'Processing'), processingText(), { hideOk: true });
@@ -85,7 +85,7 @@ function waitForConfirmation() {
   giveUp = setTimeout(() => {
     box.hide();
     processingCheckIn.value = false;
-    const text = getMessage('CheckInNotConfirmed', 'Your check in has not been confirmed yet. Please try again.');
+    const text = getMessage('CheckInNotConfirmed', 'Your check-in has not been confirmed yet. Please try again.');
     if (!getUserDetails()?.CheckInDate) MessageBox.alert(getMessage('Processing', 'Processing'), text);
   }, CONFIRMATION_TIMEOUT_MS);
 }

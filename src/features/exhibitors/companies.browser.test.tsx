@@ -12,6 +12,7 @@ import { ExhibitorsCard } from './ExhibitorsCard';
 import { SponsorsCard } from './sponsors/SponsorsCard';
 
 const gold = { Rank: 1, RankHeading: 'Gold', RankTextColor: '#000', RankBackgroundColor: '#ffd700' };
+const COVER = 'position: fixed; inset: 0; z-index: 9999; margin: -900px';
 const COMPANIES = [
   {
     Id: 'moss',
@@ -24,7 +25,14 @@ const COMPANIES = [
     },
     ...{ Profile: '<p>Green <b>roofs</b><img src=x onerror=alert(1)></p>' },
   },
-  { Id: 'rail', Organization: 'Nordlys Rail', SortOrganization: 'Nordlys', ...gold, Contacts: null },
+  {
+    Id: 'rail',
+    Organization: 'Nordlys Rail',
+    SortOrganization: 'Nordlys',
+    ...gold,
+    Contacts: null,
+    Profile: `<p>Trains</p><button popovertarget="top">More</button><p popover id="top">Top</p><p style="${COVER}">Sign in again</p>`,
+  },
   { Id: 'rain', Organization: 'Drizzle Works', SortOrganization: 'Drizzle', ...gold, RankBackgroundColor: '#000' },
 ];
 
@@ -69,4 +77,17 @@ it('keeps a filter whose popup was closed, shows organisers’ markup without sc
   await expect.element(page.getByRole('heading', { name: 'Representative' })).toHaveTextContent(/^Representative$/);
   expect(document.querySelector('.infoContent')?.innerHTML).toBe('<p>Green <b>roofs</b><img src="x"></p>');
   expect(document.querySelector('#buttons')).toBeNull();
+});
+
+it('keeps the markup of a company in its section', async () => {
+  await show('Exhibitors', ExhibitorsCard);
+  await page.getByText('Nordlys Rail').click();
+  await expect.element(page.getByText('Sign in again')).toBeInTheDocument();
+  const section = document.querySelector('.infoContent');
+  const coveredPlaces = () => {
+    const { top = 0, bottom = 0 } = section?.getBoundingClientRect() ?? {};
+    return [5, top - 5, top + 5, bottom + 5].map((y) => section?.contains(document.elementFromPoint(200, y)));
+  };
+  await expect.poll(coveredPlaces).toEqual([false, false, true, false]);
+  expect(section?.querySelector('[popovertarget], [popover]')).toBeNull();
 });

@@ -53,18 +53,17 @@ it('hands back what could not be sent, and sends it again as the same row', asyn
   expect([told().length, textsOf(chat), vi.mocked(send).mock.calls]).toEqual([3, [], []]);
 });
 
-it('refuses a text of which nothing is left without its tags', async () => {
-  const chat = open({ itemId: 'tags' });
-  chat.draft.value = '<b></b>';
+it('refuses an empty message', async () => {
+  const chat = open({ itemId: 'empty' });
   await chat.onSendMessage();
-  expect([told(), chat.draft.value, table.insert.mock.calls]).toEqual([['Please enter a message'], '<b></b>', []]);
+  expect([told(), chat.draft.value, table.insert.mock.calls]).toEqual([['Please enter a message'], '', []]);
 });
 
 it('lists what it could read of a history that breaks off, and the rest when it catches up', async () => {
   const row = (Message: string) => ({ PartitionKey: '', RowKey: Message, Message, Timestamp: '2024-12-05T10:00:00Z' });
   table.page.mockResolvedValueOnce({ rows: [row('a')], next: {} }).mockRejectedValueOnce(new Error('Gone'));
   const chat = open({ itemId: "o'clock" });
-  await expect.poll(told).toEqual(['Unable to fetch Chat Messaages']);
+  await expect.poll(told).toEqual(['Unable to fetch Chat Messages']);
   expect(textsOf(chat)).toEqual(['a']);
 
   table.page.mockResolvedValue({ rows: [row('a'), row('b')], next: null });

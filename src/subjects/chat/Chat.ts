@@ -10,7 +10,6 @@ import { type ChatRelayMessage, type ChatSettings, getId } from './ChatSettings'
 import { type ChatMessage, toStoreModelFromMessage, withMessages } from './messages/ChatMessage';
 import { ChatTable } from './messages/ChatTable';
 import { type Outgoing, relay, toOutgoing, toRelayMessage, toRow, toSummary } from './messages/outgoing';
-import { withoutTags } from './messages/texts';
 
 /** By chat id. They outlast the screen: a message may fail after the attendee has gone on. */
 const drafts = new Map<string, Signal<string>>();
@@ -54,8 +53,7 @@ export class Chat {
 
   /** Sends what stands in the field. */
   async onSendMessage() {
-    const typed = this.draft.peek();
-    const text = withoutTags(typed);
+    const text = this.draft.peek();
     if (text === '') {
       const headingIcon = 'fas fa-info-circle';
       const request = getMessage('PleaseEnterAMessage', 'Please enter a message');
@@ -89,7 +87,7 @@ export class Chat {
     try {
       await this.read();
     } catch (error) {
-      const text = getMessage('UnableToFetchChatMessages', 'Unable to fetch Chat Messaages');
+      const text = getMessage('UnableToFetchChatMessages', 'Unable to fetch Chat Messages');
       if (this.settings.isOptional) logFailure('Reading a chat', error);
       else if (!this.closing.signal.aborted) tellFailure({ what: 'Reading a chat', text }, error);
     }

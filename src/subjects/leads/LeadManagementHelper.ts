@@ -21,7 +21,7 @@ interface Lead {
 const NOTHING_MORE = { responseType: '', sessionId: '', leadManagementResponseId: '' };
 
 const TIMEOUT_MS = 60_000;
-const MISSING_ANSWER = "Looks like you're misssing the answer to one or more mandatory questions marked with";
+const MISSING_ANSWER = "Looks like you're missing the answer to one or more mandatory questions marked with";
 
 /** Answers whether everything is answered that has to be. If not, the form shows what is missing. */
 export function checkAnswers(form: SurveyForm) {

@@ -39,7 +39,7 @@ export const notebook = new Notebook({
 
 export const mayTakeNotes = () => Boolean(getUserDetails()?.MeetingNotesSasToken);
 
-export const signInText = () => getMessage('PleaseLoginToAddMeetingNotes', 'Please login to add meeting notes');
+export const signInText = () => getMessage('PleaseLoginToAddMeetingNotes', 'Please log in to add meeting notes');
 
 type OwnKinds = { kind: 'meeting' | 'exhibitor' };
 

@@ -61,7 +61,7 @@ export function SessionSpeakerPage({ speaker, children }: SpeakerPageProps) {
         {Biography && (
           <>
             <h3 class="sectionTitle">{getMessage('Biography')}</h3>
-            <Markup class="font14 infoContent" html={getFormattedContent(Biography)} />
+            <Markup class="font14 infoContent infoContent--ofGuests" html={getFormattedContent(Biography)} />
           </>
         )}
         {children}

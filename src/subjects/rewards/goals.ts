@@ -1,10 +1,13 @@
 import type { MobileAppComponent } from '../../core/records';
 import { getHeldComponentData } from '../../data/ComponentDataHelper';
-import type { Gamification } from '../../data/records/gamification';
+import { Gamification } from '../../data/records/gamification';
 import { listIn } from '../../data/stores/componentList';
 
 export async function getGoals({ Id }: MobileAppComponent) {
-  return listIn<Gamification>(await getHeldComponentData(`Gamifications-${Id}`), 'Goals');
+  return listIn<Gamification>(await getHeldComponentData(`Gamifications-${Id}`), {
+    member: 'Goals',
+    record: Gamification,
+  });
 }
 
 export const isScanned = ({ GoalType }: Gamification) =>

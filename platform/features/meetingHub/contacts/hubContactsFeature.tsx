@@ -59,7 +59,7 @@ export const hubContactsFeature: Feature = (event) => {
   return {
     attendeeStorage: { ScanContactsSasToken: tokens.ownTable('sc', READ) },
     componentStorage: {
-      ScanContacts: { tableStorageUri: tokens.tableUri, scanContactsSasToken: tokens.pairTable('sc') },
+      ScanContacts: { tableStorageUri: tokens.tableUri, scanContactsSasToken: tokens.shared('sc', 'pair') },
     },
     rest: {
       'GET Component/GetContactIdsByAdvancedSearch': ({ parameters }) => ({

@@ -75,8 +75,13 @@ export class PlayedAttendees {
       this.note({ pair: getMeetingId(from, to), isLive: false, from, text: textOf(message) });
     else if (type.endsWith('CallRequested') || type === 'LiveChatRequested') {
       this.begin({
-        ...{ fromContactId: from, toContactId: to, roomId: textOf(roomId), isChat: !isVideoCall },
-        ...{ isAccepted: false, asked: Date.now(), request: membersOf(data) },
+        fromContactId: from,
+        toContactId: to,
+        roomId: textOf(roomId),
+        isChat: !isVideoCall,
+        isAccepted: false,
+        asked: Date.now(),
+        request: membersOf(data),
       });
     } else if (type.endsWith('CallAccepted')) this.accept(textOf(roomId));
     else if (from !== to) this.end(from, to, textOf(roomId));
@@ -150,8 +155,14 @@ export class PlayedAttendees {
     const type = isChat ? 'LiveChatRequested' : 'VideoCallRequested';
     const { connectionId, connectionStatus } = this.connections.between(as, withId) ?? {};
     const request = {
-      ...{ fromContactId: as, toContactId: withId, type, connectionStatus, connectionId },
-      ...{ audioOnly: kind !== 'video', isVideoCall: !isChat, roomId: crypto.randomUUID() },
+      fromContactId: as,
+      toContactId: withId,
+      type,
+      connectionStatus,
+      connectionId,
+      audioOnly: kind !== 'video',
+      isVideoCall: !isChat,
+      roomId: crypto.randomUUID(),
     };
     if (!isChat) this.event.stateOf(roomsFeature).admitOnly(request.roomId, [as, withId]);
     this.begin({ ...request, isChat, isAccepted: false, asked: Date.now(), request });

@@ -39,7 +39,7 @@ export function CompanyAbout({ company, component, logoSize, children }: Props) 
       {Profile && (
         <div id="profileAccordion">
           <Accordion title={getMessage('Profile', 'Profile')} initialHeight={PROFILE_HEIGHT}>
-            <Markup class="font14 infoContent" html={Profile} />
+            <Markup class="font14 infoContent infoContent--ofGuests" html={Profile} />
           </Accordion>
         </div>
       )}

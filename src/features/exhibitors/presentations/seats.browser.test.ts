@@ -31,7 +31,7 @@ it('counts the audience while somebody looks, and a burst of news once', async (
   ]);
   const stop = followSeats();
   await pass(0);
-  expect(['bench', 'tree', 'lamp'].map(seatsLeft)).toEqual([-1, 39, 40]);
+  expect(['bench', 'tree', 'lamp'].map(seatsLeft)).toEqual([0, 39, 40]);
 
   read.mockClear().mockResolvedValue([]);
   for (const id of ['tree', 'tree', 'tree']) onParticipantUpdated(id);

@@ -15,11 +15,11 @@ const RECOUNT_MS = 60_000;
 const audiences = signal<ReadonlyMap<string, readonly string[]> | null>(null);
 
 /**
- * Undefined until they have been counted. A count that fails leaves the last one. Whoever was let in stays, so there may
- * be fewer than none.
+ * Undefined until they have been counted. A count that fails leaves the last one. Whoever was let in stays, so more people
+ * may be there than seats.
  */
 export const seatsLeft = (presentationId: string) =>
-  audiences.value ? ROOM_CAPACITY - (audiences.value.get(presentationId) ?? []).length : undefined;
+  audiences.value ? Math.max(0, ROOM_CAPACITY - (audiences.value.get(presentationId) ?? []).length) : undefined;
 
 /** As far as it has been counted. */
 export const isFull = (presentationId: string) => isTakenByOthers(audiences.value?.get(presentationId));

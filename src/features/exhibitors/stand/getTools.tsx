@@ -57,7 +57,7 @@ const showBrochures =
 const TOOLS: Tool[] = [
   {
     type: 'ExhibtorInformation',
-    nameIn: () => getMessage('ExhibtorInformation', 'Exhibtor Information'),
+    nameIn: () => getMessage('ExhibtorInformation', 'Exhibitor Information'),
     iconCssClass: 'fal fa-info-circle',
     container: 'exhibtorInformationContainer',
     isOffered: (_, { card }) => Boolean(card.component.DynamicDocumentId),
@@ -66,7 +66,7 @@ const TOOLS: Tool[] = [
   },
   {
     type: 'VideoGallery',
-    nameIn: () => getMessage('VideoGallery', 'VideoGallery'),
+    nameIn: () => getMessage('VideoGallery', 'Video Gallery'),
     iconCssClass: 'fas fa-photo-video',
     container: 'videoGalleryContainer',
     isOffered: (exhibitor) => videosOf(exhibitor).length > 0 && isOnline(),

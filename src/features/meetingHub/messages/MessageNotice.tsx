@@ -3,6 +3,7 @@ import { getMessage } from '../../../core/app';
 import { getMyContactId } from '../../../core/attendee';
 import type { MeetingHubContact } from '../../../data/records/meetings';
 import { ChatContainer, useChat } from '../../../subjects/chat/ChatContainer';
+import { shownText } from '../../../subjects/chat/messageText';
 import { getMeetingId } from '../../../subjects/meetingHub/getMeetingId';
 import { isNoticeShown, showPersonNotice, takeBackNotice } from '../../../subjects/personNotices/PersonNotice';
 import { isReadingMessagesOf } from '../person/openPages';
@@ -22,7 +23,7 @@ const idOf = (contactId: string) => `message_${contactId}`;
 /** What somebody has written, to be answered where the attendee is. */
 export function showMessage(sender: MeetingHubContact, message: string) {
   if (isReadingMessagesOf(sender.Id)) return;
-  const text = message.slice(0, LONGEST_MESSAGE).replaceAll('<br />', '\n');
+  const text = shownText(message.slice(0, LONGEST_MESSAGE));
   const isTheirs = ({ contactId }: { contactId: string }) => contactId === sender.Id;
   const theirs = isNoticeShown(idOf(sender.Id)) ? unanswered.peek().filter(isTheirs) : [];
   const others = unanswered.peek().filter((other) => !isTheirs(other));

@@ -26,7 +26,10 @@ export function SpeakerPage({ speaker, card }: { speaker: Speaker; card: Card })
         {speaker.Biography && (
           <section>
             <h3 class="sectionTitle defaultColor">{getMessage('Biography')}</h3>
-            <Markup class="personPage__text infoContent" html={getFormattedContent(speaker.Biography)} />
+            <Markup
+              class="personPage__text infoContent infoContent--ofGuests"
+              html={getFormattedContent(speaker.Biography)}
+            />
           </section>
         )}
         <ul class="presentations" aria-label={getMessage('Presentations', 'Presentations')}>

@@ -13,7 +13,7 @@ import { useLeavingOnce } from '../pieces/useLeavingOnce';
 import { TablePlanPage } from '../plan/TablePlanPage';
 import { RequestedList, useRequestedList } from '../RequestedList';
 import { guestsAt } from '../seats';
-import { rowLabel } from '../tableNames';
+import { freeSeats, rowLabel } from '../tableNames';
 import { TableInfoPage } from './TableInfoPage';
 import './SelectTablePage.css';
 
@@ -86,10 +86,7 @@ export function SelectTablePage({ opened, existingTableId }: Props) {
 const TableRow = ({ item }: { item: Table }) => (
   <div class="tableRow">
     <span>
-      <bdi class="attendeeHeading">{rowLabel(item)}</bdi>{' '}
-      <span class="greyFont">
-        {`(${item.Available} ${getMessage('SeatsLower', 'seats')} ${getMessage('AvailableLower', 'available')})`}
-      </span>
+      <bdi class="attendeeHeading">{rowLabel(item)}</bdi> <span class="greyFont">({freeSeats(item)})</span>
     </span>
     <Icon css="fas fa-angle-right rightArrow" />
   </div>

@@ -1,5 +1,6 @@
 import type { ReadonlySignal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
+import { freeSeats } from '../tableNames';
 import { inkOn, PlanText } from './PlanText';
 import type { PlacedTable } from './placing/placeTable';
 
@@ -37,7 +38,5 @@ export function PlanTable({ table, isDrawn, isEntrance, ...handlers }: Props) {
 }
 
 /** "Linden (4 seats available)" */
-function describe({ label, table: { Available } }: PlacedTable) {
-  const name = label?.lines.join(' ') || getMessage('Table', 'Table');
-  return `${name} (${Available ?? 0} ${getMessage('SeatsLower', 'seats')} ${getMessage('AvailableLower', 'available')})`;
-}
+const describe = ({ label, table }: PlacedTable) =>
+  `${label?.lines.join(' ') || getMessage('Table', 'Table')} (${freeSeats(table)})`;

@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest';
 import { setAppConfiguration } from '../../../core/app';
 import { getId } from '../ChatSettings';
+import { shownText, toMessageText } from '../messageText';
 import { type ChatMessage, toStoreModel, toStoreModelFromMessage, withMessages } from './ChatMessage';
-import { getChatTimeString, withoutTags } from './texts';
+import { getChatTimeString } from './texts';
 
 setAppConfiguration({
   MobileAppPreferences: { EventId: 'e', ApplicationName: '', NavigationOption: 'List' },
@@ -21,12 +22,14 @@ it.each([
 ])('%o is the chat %s', (settings, id) => expect(getId(settings)).toBe(id));
 
 it.each([
-  ['a < b and c > d', 'a < b and c > d'],
-  ['I <3 you >_<', 'I <3 you >_<'],
-  ['<b>bold</b><br/><img src=x onerror="go()">', 'bold'],
-  ['<<b>script>go()<</b>/script>', 'go()'],
-  ['<svg/onload=go()>', ''],
-])('%s is sent as "%s"', (typed, sent) => expect(withoutTags(typed)).toBe(sent));
+  'a<b>c',
+  'I <3 you >_<',
+  '<b>bold</b><br /><img src=x onerror="go()">',
+  '<<b>script>go()<</b>/script><!-- -->',
+])('%s arrives as it was typed, and is no markup', (typed) => {
+  expect(shownText(toMessageText(typed))).toBe(typed);
+  expect(toMessageText(typed)).not.toMatch(/<[a-z/!?]/i);
+});
 
 it.each([
   ['2024-12-06T15:07', '3:07pm'],

@@ -4,6 +4,7 @@ import { guid } from '../../../core/random';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { getMyAppearance, initialsOf, nameOf } from '../../people/appearance';
 import { type ChatRelayMessage, type ChatSettings, getId, type MeetingHubSummary } from '../ChatSettings';
+import { toMessageText } from '../messageText';
 import { clockText, getChatTimeString } from './texts';
 
 /** The forms that the attendee's own message takes on its way. */
@@ -38,7 +39,7 @@ export function toRow({ text, RowKey, MessageId }: Outgoing, time: Date, setting
   return {
     PartitionKey: getId(settings),
     RowKey,
-    Message: text,
+    Message: toMessageText(text),
     ContactId: getMyContactId(),
     ContactName: (nameOf(me) || (getUserDetails()?.Email ?? '')).trim(),
     Iinitials: initialsOf(me).trim(),

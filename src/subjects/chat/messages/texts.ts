@@ -1,11 +1,3 @@
-const TAG = /<\/?[a-z][a-z\d-]*(?:[\s/][^<>]*)?>|<!--[^>]*>/gi;
-
-/** Other clients of a chat may draw a message as markup. "a < b and c > d" holds no tag. */
-export function withoutTags(text: string): string {
-  const rest = text.replace(TAG, '');
-  return rest === text ? text : withoutTags(rest); // "<<b>script>" leaves a tag behind
-}
-
 /** "3:07pm", on the device's clock. */
 export function clockText(time: Date) {
   const hours = time.getHours();

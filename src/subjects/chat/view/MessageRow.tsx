@@ -3,6 +3,7 @@ import { Icon } from '../../../ui/Icon';
 import { Portrait } from '../../people/Portrait';
 import type { ChatMessage } from '../messages/ChatMessage';
 import { getChatTimeString } from '../messages/texts';
+import { shownText } from '../messageText';
 import './MessageRow.css';
 
 export function MessageRow({ message, isNewChatSession }: { message: ChatMessage; isNewChatSession: boolean }) {
@@ -35,7 +36,7 @@ export function SendingRow({ text }: { text: string }) {
 function Bubble({ text }: { text: string }) {
   return (
     <p class="chatRow__bubble" dir="auto">
-      {text.replaceAll('<br />', '\n')}
+      {shownText(text)}
     </p>
   );
 }

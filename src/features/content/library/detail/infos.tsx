@@ -105,7 +105,7 @@ const Biographies = ({ authors }: { authors: GalleryAuthor[] }) => (
     {authors.map(({ DisplayName, Bio }, position) => (
       <div key={position}>
         <h3 class="attendeeHeading">{DisplayName}</h3>
-        <Markup class="font14 infoContent" html={getFormattedContent(Bio ?? '')} />
+        <Markup class="font14 infoContent infoContent--ofGuests" html={getFormattedContent(Bio ?? '')} />
       </div>
     ))}
   </section>

@@ -23,7 +23,7 @@ export function ContactDetails({ person }: { person: PersonModel }) {
 function Unlocked({ connectionId, inRoom }: { connectionId: string; inRoom: boolean }) {
   const [info, setInfo] = useState<ContactInfo>();
   useEffect(() => {
-    const text = getMessage('UnableToRetreiveContactDetails', 'Unable to retreive Contact Details');
+    const text = getMessage('UnableToRetreiveContactDetails', 'Unable to retrieve Contact Details');
     underBriefMask(() => loadContactInfo(connectionId), { what: 'Loading contact details', text }).then(setInfo);
   }, []);
   return info ? <FullContactDetails info={info} inRoom={inRoom} /> : null;
