@@ -1,4 +1,4 @@
-import { defineConfig } from 'vite';
+import { build, defineConfig, type Plugin } from 'vite';
 import { VitePWA } from 'vite-plugin-pwa';
 
 const DAY = 24 * 60 * 60;
@@ -29,14 +29,46 @@ async function dropOldPictures({ cacheName }: { cacheName: string }) {
   await Promise.all(old.map((picture) => cache.delete(picture)));
 }
 
+const PREACT = { jsx: { runtime: 'automatic', importSource: 'preact' } } as const;
+const TARGET = 'es2022';
+
+/**
+ * The kit's page is for developers, the guest's for the organiser: attendees never get them. Built with the app, all
+ * three would begin with one file, and run all that is in it.
+ */
+const pagesBeside = (mode: string): Plugin => ({
+  name: 'pages-beside',
+  apply: 'build',
+  enforce: 'post',
+  async closeBundle() {
+    await build({
+      configFile: false,
+      mode,
+      logLevel: 'warn',
+      oxc: PREACT,
+      build: { target: TARGET, emptyOutDir: false, rolldownOptions: { input: ['kit.html', 'guest.html'] } },
+    });
+  },
+});
+
 export default defineConfig(({ mode }) => ({
-  oxc: { jsx: { runtime: 'automatic', importSource: 'preact' } },
+  oxc: PREACT,
   build: {
-    target: 'es2022',
+    target: TARGET,
     chunkSizeWarningLimit: 700, // the clients of the video services, each loaded when it is first needed
     assetsInlineLimit: (file) => (file.endsWith('.png') ? false : undefined),
-    // The kit's page is for developers, the guest's for the organiser: attendees never get them.
-    rolldownOptions: { input: mode === 'demo' ? ['index.html', 'kit.html', 'guest.html'] : 'index.html' },
+    rolldownOptions: {
+      checks: { ineffectiveDynamicImport: false }, // what is shared may come earlier than it is asked for
+      output: {
+        // On slow Wi-Fi a file costs more than its size. What one group holds never waits for a later one.
+        codeSplitting: {
+          groups: [
+            { name: 'start', tags: ['$initial'] },
+            { name: 'shared', test: /\/src\//, minShareCount: 2 },
+          ],
+        },
+      },
+    },
   },
   plugins: [
     VitePWA({
@@ -50,10 +82,6 @@ export default defineConfig(({ mode }) => ({
         // The video services' clients are large, and of no use without a network.
         globIgnores: [
           'assets/smallerVideo-*', // only the installed app records videos
-          'kit.html',
-          'assets/kit-*',
-          'guest.html',
-          'assets/guest-*',
           'assets/{TwilioRoom,hls,millicast.umd,player.es}-*',
         ],
         globPatterns: ['**/*.{js,css,html,svg,png,woff2}'],
@@ -81,5 +109,6 @@ export default defineConfig(({ mode }) => ({
         ],
       },
     }),
+    mode === 'demo' && pagesBeside(mode),
   ],
 }));

@@ -48,6 +48,7 @@ export default defineConfig({
           sequence: { groupOrder: 2 },
           maxWorkers: 3,
           include: ['e2e/**/*.test.ts'],
+          globalSetup: 'e2e/buildApp.ts',
           testTimeout: 60_000,
           hookTimeout: 60_000,
         },

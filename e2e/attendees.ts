@@ -26,6 +26,7 @@ interface VenueOptions {
   /** Left out unless asked for: a journey would only wait for it. */
   splash?: boolean;
   size?: Pick<PlatformOptions, 'attendees' | 'sessions' | 'documents' | 'exhibitors'>;
+  moreFeatures?: PlatformOptions['moreFeatures'];
   /** In place of the built app: slower to start, but a page can import its modules. */
   fromSources?: boolean;
   /** For a journey about who is in which room: encoding video for each other is most of its work. */
@@ -35,12 +36,14 @@ interface VenueOptions {
 export async function openVenue({
   splash = false,
   size,
+  moreFeatures,
   fromSources,
   withoutCameras,
 }: VenueOptions = {}): Promise<Venue> {
   const [platform, browser] = await Promise.all([
     startPlatform({
       ...size,
+      moreFeatures,
       app: fromSources ? 'dev' : 'built',
       event(options) {
         const event = demoEvent(options);

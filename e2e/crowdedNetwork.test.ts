@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { accountOf, keptOn, linkFor, openVenue, press, signIn, type Venue } from './attendees';
+import { accountOf, back, keptOn, linkFor, onTop, openVenue, press, signIn, type Venue } from './attendees';
 
 let venue: Venue;
 beforeEach(async () => {
@@ -117,7 +117,7 @@ it('fetches by itself the scripts and the data that a first visit has lost', asy
   const page = await venue.arrive('about:blank', { serviceWorkers: 'block' });
   const { platform } = venue;
   let isLosing = true;
-  await page.route(/\/assets\/programme-/, (route) => (isLosing ? route.abort() : route.continue()));
+  await page.route(/\/assets\/shared.*\.js/, (route) => (isLosing ? route.abort() : route.continue()));
   await page.route(/\/blobs\/[^?]*$/, async (route) => {
     const response = await route.fetch();
     const isLost = isLosing && (await response.text()).includes('The Long Conversation');
@@ -170,6 +170,24 @@ it.each([
   await answer();
   await usable(page);
   await expect.poll(() => button(page, 'Try again').count()).toBe(0);
+});
+
+it('comes back to the page whose script hung when the attendee tries again', async () => {
+  const page = await venue.arrive('about:blank', { serviceWorkers: 'block' });
+  await page.clock.install();
+  const answer = await hang(page, /\/assets\/SessionPage.*\.js/);
+  await page.goto(venue.platform.link);
+  await press(page, 'Programme');
+  await page.getByText('The Long Conversation').first().click();
+  await onTop(page).getByText('Loading').waitFor();
+
+  await page.clock.fastForward(10_000);
+  await button(page, 'Try again').waitFor();
+  await answer();
+  await press(page, 'Try again');
+  await page.getByRole('heading', { name: 'The Long Conversation', level: 1 }).waitFor();
+  await back(page);
+  await onTop(page).getByRole('heading', { name: 'Programme', level: 1 }).waitFor();
 });
 
 it('opens without the device’s copy when the browser’s database never answers, and spares it until a sign-out', async () => {

@@ -1,3 +1,4 @@
+import { benchFirstVisit } from './bench/firstVisit';
 import { type Bench, isOver, openHall } from './bench/hall';
 import { benchRoom } from './bench/room';
 import { benchAgenda } from './bench/screens/agenda';
@@ -16,6 +17,7 @@ import { benchStart } from './bench/start';
 /** `npm run bench -- agenda` runs that one only. */
 const BENCHES: Record<string, Bench> = {
   start: benchStart,
+  firstVisit: benchFirstVisit,
   agenda: benchAgenda,
   directory: benchDirectory,
   contacts: benchContacts,

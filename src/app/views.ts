@@ -1,5 +1,4 @@
 import { LoginScreen } from '../login/LoginView';
-import { SplashView } from '../login/opening/SplashView';
 import { lazily } from './lazily';
 import { Main } from './Main';
 
@@ -8,5 +7,4 @@ export const views = {
   main: Main,
   loginview: LoginScreen,
   nativeloginview: lazily(async () => (await import('../login/eventCode/NativeLoginView')).NativeLoginView),
-  splashview: SplashView,
 };

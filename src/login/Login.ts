@@ -5,6 +5,7 @@ import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { signedIn, signedInWithPassword, signInCompleted } from '../core/moments';
 import type { LoginResponse } from '../core/records';
+import { afterFirstScreen } from '../core/waiting/firstScreen';
 import { endsInTime } from '../core/waiting/patience';
 import { underBriefMask, underMask } from '../core/waiting/underMask';
 import { unlessCancelled } from '../core/waiting/unlessCancelled';
@@ -57,10 +58,11 @@ function refusalText(reason: string | null | undefined) {
 /** Ends every way of signing in, once the device knows the attendee: brings the attendee's data, then shows it. */
 export async function completeSignIn(reply: LoginResponse) {
   beginInOtherWindows();
-  signedIn.reach();
   addContactSpecificComponentData();
   await addSecureComponentData(reply);
   signInSuccess();
+  await afterFirstScreen();
+  signedIn.reach();
 }
 
 function signInSuccess() {

@@ -16,7 +16,7 @@ import { checkLaunch } from './NativeAppHelper';
 let platform: Record<string, unknown>;
 
 vi.stubGlobal('fetch', async (address: string) => {
-  const data = platform[new URL(address, location.href).pathname.split('/').at(-1) ?? ''];
+  const data = await platform[new URL(address, location.href).pathname.split('/').at(-1) ?? ''];
   if (!data) return new Response(null, { status: 404, statusText: 'Not Found' });
   return Response.json({ Data: data, data });
 });
@@ -168,6 +168,23 @@ it.each([
   expect(getAppConfiguration()?.UserDetails?.Id).toBe(id);
   expect([activeView.value, boxes().length > before]).toEqual(['main', id === undefined]);
   expect(location.href.includes('secret')).toBe(isKept);
+});
+
+it('signs in by link while the splash shows, and shows the event when both have ended', async () => {
+  const { promise: TokenLogin, resolve: letIn } = Promise.withResolvers();
+  const MobileAppPreferences = { ...configuration.MobileAppPreferences, SplashImage: 'data:,' };
+  platform = { configuration: { ...configuration, MobileAppPreferences }, ab12: manifest, TokenLogin };
+  history.replaceState(null, '', `${location.href}&attendeeAppToken=secret`);
+  const isVisible = () => document.getElementById('viewport')?.checkVisibility({ visibilityProperty: true });
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  checkExistingSession(null);
+  await expect.poll(isVisible).toBe(false);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(isVisible()).toBe(false);
+  letIn({ UserDetails: attendee });
+  await expect.poll(isVisible).toBe(true);
+  vi.useRealTimers();
+  expect([activeView.value, getAppConfiguration()?.UserDetails?.Id]).toEqual(['main', 'me']);
 });
 
 it('forgets what a killed browser has brought back of the attendee before', async () => {

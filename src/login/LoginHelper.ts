@@ -9,7 +9,6 @@ import { remember, takeMark } from '../core/remember';
 import { settings } from '../core/settings';
 import * as IconHelper from '../core/theme/IconHelper';
 import { overrideCss } from '../core/theme/Theme';
-import { delay } from '../core/waiting/delay';
 import { endsInTime, PATIENCE_MS } from '../core/waiting/patience';
 import { QUICK_MS, underMask } from '../core/waiting/underMask';
 import { askForManifest } from '../data/blobs';
@@ -22,13 +21,12 @@ import { offerHomeScreen } from './homeScreen/HomeScreenHint';
 import { showPrivateBrowsingPanel } from './homeScreen/PrivateBrowsingPanel';
 import { closeIfOver, isOver } from './opening/closing';
 import { availability, firstView } from './opening/opening';
+import { coverWithSplash, SPLASH_MS } from './opening/SplashView';
 import { dropLaunchToken, followSignInLink } from './opening/signInLink';
 import { updateEvent } from './opening/updateEvent';
 import { checkOrganisation } from './phone/organisationSignIn';
 
 /** Decides at start-up what the attendee sees first, and later which components may open. */
-
-const SPLASH_MS = 4000;
 
 /** While the start still reads the device: asks what has changed since it was last here. */
 export function prepareSessionCheck() {
@@ -92,24 +90,24 @@ async function addViewPort({ hasAnswered }: { hasAnswered: boolean }) {
   remember('ConfigurationStorageId', configuration.Origin?.ConfigurationStorageId ?? '');
   IconHelper.addAppleTouchIcon(preferences);
   eventOpened.reach();
-  await Promise.all([overrideCss(configuration), hasAnswered && showSplash(preferences)]);
-  await checkLogin(hasAnswered ? PATIENCE_MS : 0);
+  const looks = overrideCss(configuration);
+  if (hasAnswered && hasSplash(preferences)) await coverWithSplash(checkLogin(looks, SPLASH_MS + PATIENCE_MS));
+  else await checkLogin(looks, hasAnswered ? PATIENCE_MS : 0);
 }
 
 /** Left out once after a reload that the app made itself. */
-async function showSplash({ SplashImage }: MobileAppPreferences) {
+function hasSplash({ SplashImage }: MobileAppPreferences) {
   const isSuppressed = takeMark('supressSplash');
-  if (!SplashImage || isSuppressed) return;
-  showView('splashview');
-  await delay(SPLASH_MS);
+  return Boolean(SplashImage) && !isSuppressed;
 }
 
 /** Signs in by the launch's link, or shows what the attendee may see as things are. */
-async function checkLogin(patience: number) {
+async function checkLogin(looks: Promise<unknown>, patience: number) {
   if (loggedIn()) dropLaunchToken();
   if (await checkOrganisation()) return;
   const isByLink = Boolean(getQueryString('attendeeAppToken'));
-  if (isByLink) await underMask(() => endsInTime(followSignInLink(), patience));
+  if (isByLink) await underMask(() => endsInTime(followSignInLink({ notBefore: looks }), patience));
+  await looks;
   const configuration = getAppConfiguration();
   if (!configuration || isOver()) return;
   if (isByLink) showView('main');

@@ -2,9 +2,12 @@ import { signal } from '@preact/signals';
 import { getAppConfiguration } from '../core/app';
 import { recall, remember } from '../core/remember';
 import { reloadApp } from '../login/NativeAppHelper';
+import { reloadPage } from '../ui/layers/browserBack';
 import { leaveCovers } from '../ui/layers/Cover';
+import type { PageEntry } from '../ui/pages/PageStack';
 import { hasHomeCard } from './entries/entries';
 import { type Main, tabpanel } from './Main';
+import type { NamedPages, PageName } from './pages';
 
 /** Opens a component, and possibly one item in it, without a tap: chiefly for a tapped notification. */
 
@@ -13,6 +16,8 @@ interface Target {
   itemId?: string;
   /** What to open on the item. */
   type?: string;
+  /** What to open on the card. */
+  pages?: NonNullable<PageEntry['named']>[];
 }
 
 const STORED_TARGET = 'currentAutoNavigation';
@@ -51,11 +56,29 @@ export function setAutoNavigation(componentId: string, itemId?: string, type?: s
   remember(STORED_TARGET, JSON.stringify({ componentId, itemId, type } satisfies Target));
 }
 
+/** Starts the app anew where it is: comes back to the open card, and to its pages that have a name. */
+export function reloadHere() {
+  const card = tabpanel.peek()?.active.peek();
+  if (card) {
+    const pages = card.stack.pages.peek().flatMap(({ named }) => named ?? []);
+    remember(STORED_TARGET, JSON.stringify({ componentId: card.component.Id, pages } satisfies Target));
+  }
+  remember('supressSplash', 'yes');
+  return reloadPage();
+}
+
 /** Resumes what was to be opened before the app started anew. A target is followed once, whatever comes of it. */
 export function checkAutoNavigation() {
   const target = recall<Target>(STORED_TARGET);
   localStorage.removeItem(STORED_TARGET);
-  if (target) setTimeout(() => navigateTo(target.componentId, target.itemId, target.type), RESUME_DELAY_MS);
+  if (target) setTimeout(resume, RESUME_DELAY_MS, target);
+}
+
+async function resume({ componentId, itemId, type, pages = [] }: Target) {
+  await navigateTo(componentId, itemId, type);
+  const card = tabpanel.peek()?.active.peek();
+  if (card?.component.Id !== componentId) return;
+  for (const { name, props } of pages) card.push(name as PageName, props as NamedPages[PageName]);
 }
 
 /** Hands the waiting item to the card that it was meant for, once that has its list ready. */

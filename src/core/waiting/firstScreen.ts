@@ -1,15 +1,19 @@
+import { computed } from '@preact/signals';
+import { layers } from '../../ui/layers/layers';
 import { activeView } from '../../ui/screen';
 import { endsInTime } from './patience';
 
 /** A start that takes longer waits for the network, and what is held back for it would only come later. */
 const LATEST_MS = 1000;
 
+const isSomethingShown = computed(() => activeView.value !== null || layers.splash.shown.value.length > 0);
+
 const painted = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
 async function untilComplete() {
   let stopWatching = () => {};
   await new Promise((resolve) => {
-    stopWatching = activeView.subscribe((view) => view && resolve(view));
+    stopWatching = isSomethingShown.subscribe((isShown) => isShown && resolve(isShown));
   });
   stopWatching();
   await painted();

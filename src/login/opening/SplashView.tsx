@@ -1,9 +1,18 @@
 import { getMessage } from '../../core/app';
 import { getMobileAppPreferences } from '../../core/event';
+import { delay } from '../../core/waiting/delay';
+import { layers } from '../../ui/layers/layers';
 import './SplashView.css';
 
-/** The organiser's picture, for the few seconds in which the event opens behind it. */
-export function SplashView() {
+export const SPLASH_MS = 4000;
+
+/** The organiser's picture lies over the event for a few seconds, and until that is open. */
+export async function coverWithSplash(opening: Promise<unknown>) {
+  const uncover = layers.splash.show(() => <SplashView />);
+  await Promise.all([delay(SPLASH_MS), opening]).finally(uncover);
+}
+
+function SplashView() {
   const { SplashImage, SplashImageBackgroundColor } = getMobileAppPreferences() ?? {};
   return (
     <div id="splashForm" class="splashform" style={{ background: SplashImageBackgroundColor }}>

@@ -17,8 +17,16 @@ const REFUSALS = [400, 401, 403];
 
 let isAsking = false;
 
-/** Does nothing where the address has no token. `quietly` is for a further try that the attendee didn't ask for. */
-export async function followSignInLink({ quietly = false } = {}) {
+interface SignInOptions {
+  quietly?: boolean;
+  notBefore?: Promise<unknown>;
+}
+
+/**
+ * Does nothing where the address has no token. `quietly` is for a further try that the attendee didn't ask for. The
+ * event shows no earlier than `notBefore`.
+ */
+export async function followSignInLink({ quietly = false, notBefore }: SignInOptions = {}) {
   await codeFollowed; // with a code beside it, the token is for the event of that code
   const attendeeAppToken = getQueryString('attendeeAppToken');
   if (!attendeeAppToken || isAsking || !getAppConfiguration() || isOver()) return;
@@ -29,6 +37,7 @@ export async function followSignInLink({ quietly = false } = {}) {
   if (reply) dropLaunchToken();
   if (reply?.UserDetails) {
     await setUserDetails(reply.UserDetails);
+    await notBefore;
     await completeSignIn(reply);
   } else if (reply || !quietly) {
     MessageBox.alert(getMessage('Error'), getMessage(reply ? 'InvalidAuthenticationToken' : 'UnableToLogin'));

@@ -5,7 +5,7 @@ import { firstGame, type GoalType } from './game';
 
 /**
  * What features tell the game, after the attendee's action has succeeded. Nothing comes back and nothing is thrown:
- * the attendee goes on at once, and an event without a game never loads the engine.
+ * the attendee goes on at once, and an event without a game never asks for the engine.
  */
 
 /** Rewards the attendee for every goal of this type. `itemId` says what the action was about, such as a session. */

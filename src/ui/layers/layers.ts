@@ -47,6 +47,8 @@ export const layers = {
   sheets: new Layer(),
   /** A ringing call: no other sheet hides it. */
   calls: new Layer(),
+  /** The organiser's picture, while the event opens behind it. */
+  splash: new Layer(),
   /** Boxes and sheets that have to be answered first. */
   popups: new Layer(),
 };
