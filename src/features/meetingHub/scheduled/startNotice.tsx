@@ -35,6 +35,7 @@ const asked = computed(() => {
   const meeting = current('awaited') ?? (dnd() ? undefined : current('announced'));
   return meeting && !isPutAside(meeting) ? meeting : undefined;
 });
+const isAsked = ({ connectionId }: MeetingHubConnection) => asked.value?.connectionId === connectionId;
 
 /** The meeting whose room the attendee is in. */
 const attended = computed(() =>
@@ -82,9 +83,7 @@ async function showStart() {
   const other = meeting && (await findContact(getOtherContactId(meeting)));
   if (!other) return;
   unfocusLiveChat();
-  showPersonNotice(meeting.connectionId, () =>
-    asked.value?.connectionId === meeting.connectionId ? noticeOf(asked.value, other) : null,
-  );
+  showPersonNotice(meeting.connectionId, () => (asked.value && isAsked(meeting) ? noticeOf(asked.value, other) : null));
 }
 
 function noticeOf(meeting: MeetingHubConnection, other: MeetingHubContact): PersonNotice {
@@ -122,7 +121,8 @@ const cancel = (meeting: MeetingHubConnection, other: MeetingHubContact) =>
     look: 'minor',
     async onTap() {
       const cancelled = { scheduledMeetingStatus: 'Cancelled', scheduledMeetingLiveStatus: 'Cancelled' } as const;
-      if (!(await confirmEnd(meeting, other, 'cancel'))) return false;
+      // When the other one comes, the two are in their room.
+      if (!(await confirmEnd(meeting, other, 'cancel', () => isAsked(meeting)))) return false;
       return attempt(() => changeScheduledMeeting({ ...meeting, ...cancelled }, 'ScheduledMeetingChanged'));
     },
   }) as const;
