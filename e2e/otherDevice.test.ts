@@ -1,9 +1,9 @@
 import type { Page } from 'playwright';
-import { afterAll, beforeAll, it, vi } from 'vitest';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { accountOf, openVenue, press, type Venue } from './attendees';
 import { arriveListening } from './listening';
 
-vi.setConfig({ testTimeout: 120_000 });
+vi.setConfig({ testTimeout: 180_000 });
 
 let venue: Venue;
 beforeAll(async () => {
@@ -19,11 +19,12 @@ function marenDoes(what: string) {
   return fetch(`${origin}/organiser/actAsAttendee`, { method: 'POST', body: new URLSearchParams(act) });
 }
 
+const notice = (page: Page, name: string) => page.getByRole('dialog', { name });
+const isGone = (page: Page, name: string) => notice(page, name).waitFor({ state: 'detached' });
+
 it('asks nothing on one device that was answered on the other', async () => {
   const arrive = () => arriveListening(venue, 'Ida', (id) => `meetingHubConnection_${id}`);
   const [phone, tablet] = [await arrive(), await arrive()];
-  const notice = (page: Page, name: string) => page.getByRole('dialog', { name });
-  const isGone = (page: Page, name: string) => notice(page, name).waitFor({ state: 'detached' });
   const onBoth = (name: string) => Promise.all([phone, tablet].map((page) => notice(page, name).waitFor()));
 
   await marenDoes('connect');
@@ -44,4 +45,15 @@ it('asks nothing on one device that was answered on the other', async () => {
   await marenDoes('cancelMeeting');
   await onBoth('Meeting Cancelled');
   await isGone(phone, 'Meeting Starting Now');
+
+  await marenDoes('meetNow');
+  await press(phone, 'Accept Meeting');
+  await press(phone, 'Join');
+  await press(phone, 'Cancel Meeting');
+  await notice(phone, 'Confirmation').waitFor();
+  await isGone(tablet, 'Meeting Starting Now');
+  await marenDoes('joinMeeting');
+  await isGone(phone, 'Confirmation');
+  await phone.getByText('Waiting for Maren Holt').waitFor();
+  expect(await notice(tablet, 'Meeting Starting Now').count()).toBe(0);
 });

@@ -65,7 +65,7 @@ export type ConnectionNews =
   | 'MeetingHubScheduledMeetingUpdated'
   | 'ScheduledMeetingChanged';
 
-/** The platform's other clients also call from within a meeting. */
+/** The platform's other clients also call from within a meeting, and know nothing of "ScheduledMeetingAttended". */
 export type CallNews =
   | 'VideoCallRequested'
   | 'LiveChatRequested'
@@ -75,7 +75,8 @@ export type CallNews =
   | 'InMeetingVideoCallRequested'
   | 'InMeetingVideoCallAccepted'
   | 'InMeetingVideoCallEnded'
-  | 'MeetingHubMessage';
+  | 'MeetingHubMessage'
+  | 'ScheduledMeetingAttended';
 
 /** What attendees tell each other. Nested data goes as JSON text. */
 export interface HubMethods {

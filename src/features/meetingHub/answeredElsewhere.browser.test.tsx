@@ -1,5 +1,5 @@
 import { render } from 'preact';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import type { ConnectionNews } from '../../core/hub/hubEvents';
@@ -68,6 +68,9 @@ beforeEach(async () => {
     document.body,
   );
 });
+
+// What a test has left on the screen would ask the platform during the next one.
+afterEach(() => render(null, document.body));
 
 /** Their page, as far as it follows what the two have to do with each other. */
 function Standing() {
@@ -170,5 +173,13 @@ it('sends a request once, however long the answer takes', async () => {
   await expect.element(page.getByRole('button', { name: 'Accept Request' })).toBeDisabled();
   answer({ connection: meeting('ToContactRequesting') });
   await expect.element(page.getByRole('button', { name: 'Cancel Meeting Request' })).toBeEnabled();
+  expect(changes()).toEqual(['UpdateMeetingHubScheduledMeeting']);
+});
+
+it('joins a meeting once, however long the answer takes', async () => {
+  const [scheduledMeetingDateTime, scheduledMeetingEndDateTime] = ['2020-06-14T10:00:00Z', '2060-06-14T10:00:00Z'];
+  connections.value = [{ ...meeting('Accepted'), scheduledMeetingDateTime, scheduledMeetingEndDateTime }];
+  await press('Join');
+  await expect.element(page.getByRole('button', { name: 'Join' })).toBeDisabled();
   expect(changes()).toEqual(['UpdateMeetingHubScheduledMeeting']);
 });

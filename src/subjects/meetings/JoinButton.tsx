@@ -1,5 +1,6 @@
 import { getMessage } from '../../core/app';
 import { underBriefMask } from '../../core/waiting/underMask';
+import { getOtherContactId, isBeingChanged } from '../meetingHub/MeetingHubHelper';
 import { currentMeetings, isPutAside, joinScheduledMeeting, startOfMeeting } from './scheduledMeetings';
 
 /** While a meeting runs on which two attendees have agreed. The other one may be waiting already. */
@@ -13,7 +14,7 @@ export function JoinButton({ connectionId }: { connectionId: string }) {
       text: getMessage('UnableToRequestMeeting', 'Unable to request Meeting'),
     });
   return (
-    <button type="button" class="nicButtonMajor" onClick={join}>
+    <button type="button" class="nicButtonMajor" disabled={isBeingChanged(getOtherContactId(running))} onClick={join}>
       {getMessage('Join', 'Join')}
     </button>
   );

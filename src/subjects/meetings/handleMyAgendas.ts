@@ -14,17 +14,19 @@ export const PENDING_REFRESHES = 'refreshMyAgendaComponentIds';
 export function followAgreedMeetings() {
   let before: readonly MeetingHubConnection[] = [];
   effect(() => {
-    const now = new Map(connections.value.map((connection) => [connection.connectionId, connection]));
-    const isChanged = before.some((connection) => timesOf(connection) !== timesOf(now.get(connection.connectionId)));
-    before = connections.value;
-    if (isChanged) untracked(handleMyAgendas);
+    const now = connections.value;
+    const isFirstList = before.length === 0;
+    if (!isFirstList && agreedIn(now) !== agreedIn(before)) untracked(handleMyAgendas);
+    before = now;
   });
 }
 
-const timesOf = (connection: MeetingHubConnection | undefined) =>
-  connection && hasAcceptedMeeting(connection)
-    ? `${connection.scheduledMeetingDateTime} ${connection.scheduledMeetingEndDateTime}`
-    : '';
+const agreedIn = (connections: readonly MeetingHubConnection[]) =>
+  connections
+    .filter(hasAcceptedMeeting)
+    .map((one) => `${one.connectionId} ${one.scheduledMeetingDateTime} ${one.scheduledMeetingEndDateTime}`)
+    .sort()
+    .join();
 
 /** Each when it is next shown. */
 function handleMyAgendas() {

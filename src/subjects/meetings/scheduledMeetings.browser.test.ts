@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
 import type { MeetingHubConnection } from '../../data/records/meetings';
@@ -18,6 +18,7 @@ const meeting: MeetingHubConnection = {
 };
 const other = { ...meeting, connectionId: 'other', toContactId: 'greta' };
 const someoneWaits = { scheduledMeetingLiveStatus: 'Waiting', videoCallStatus: 'None' } as const;
+const bothCame = { scheduledMeetingLiveStatus: 'Waiting', videoCallStatus: 'Accepted' } as const;
 
 const now = () =>
   startingMeeting.value && `${startingMeeting.value.connectionId} ${startOfMeeting(startingMeeting.value)}`;
@@ -43,14 +44,27 @@ it('leaves a start aside until somebody comes, and speaks of the next one meanwh
   expect(now()).toBe('pair announced');
 });
 
-it('waits on one device, in one meeting', async () => {
+it('waits in one meeting', async () => {
   connections.value = [meeting];
   await joinScheduledMeeting('pair');
   expect(now()).toBe('pair awaited');
   const later = { ...meeting, scheduledMeetingDateTime: inMinutes(-1) };
   connections.value = [later];
   expect(now()).toBe('pair announced');
-  connections.value = [{ ...later, ...someoneWaits }];
-  noteElsewhere('pair', false);
+});
+
+it('asks nothing about a meeting in which the attendee is on another device, as long as that one is awake', () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const third = { ...meeting, connectionId: 'third' };
+  connections.value = [{ ...third, ...someoneWaits }];
+  noteElsewhere('third', false);
+  expect(now()).toBeUndefined();
+  connections.value = [{ ...third, ...bothCame }];
+  expect(now()).toBeUndefined();
+  vi.advanceTimersByTime(60_000);
+  expect(now()).toBe('third announced');
+  noteElsewhere('third', true);
+  vi.advanceTimersByTime(60_000);
   expect(now()).toBeUndefined();
 });

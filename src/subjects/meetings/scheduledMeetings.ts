@@ -4,7 +4,7 @@ import { currentTimeIsBetween } from '../../core/time/DateHelper';
 import type { MeetingHubConnection } from '../../data/records/meetings';
 import { connections, getConnectionByConnectionId } from '../meetingHub/MeetingHubHelper';
 import { changeScheduledMeeting } from './changeScheduledMeeting';
-import { type Attendance, BOTH_CAME, onJoin, type Start, startOf } from './startRules';
+import { type Attendance, BOTH_CAME, isOtherThere, onJoin, type Start, startOf } from './startRules';
 
 /**
  * The start of meetings on which two attendees have agreed. Whoever presses Join first waits; when the other presses it
@@ -35,6 +35,14 @@ export function putAside(meeting: MeetingHubConnection, isAside = true) {
   remember(ASIDE, JSON.stringify(aside.value));
 }
 
+/** A device on which the attendee waits, or is in the room, says so to their others in every such period. */
+export const TELL_AGAIN_MS = 10_000;
+/** After this silence it sleeps, or is away. */
+const SILENCE_MS = 25_000;
+/** The meeting in which they are on another device: nothing is asked about it here. */
+const elsewhere = signal<string | null>(null);
+let silence: ReturnType<typeof setTimeout> | undefined;
+
 /** They can be joined from the attendee's own agenda and the other one's page, whatever has become of their start. */
 export const currentMeetings = computed(() => connections.value.filter(isRunning));
 
@@ -51,7 +59,10 @@ export const startOfMeeting = (meeting: MeetingHubConnection) =>
 /** The meeting that the attendee is asked into, waits in, or is about to enter. */
 export const startingMeeting = computed(() => {
   const those = (...starts: Start[]) => currentMeetings.value.filter((one) => starts.includes(startOfMeeting(one)));
-  return those('awaited', 'entering')[0] ?? those('announced').find((meeting) => !isPutAside(meeting));
+  return (
+    those('awaited', 'entering')[0] ??
+    those('announced').find((one) => !isPutAside(one) && elsewhere.value !== nameOf(one))
+  );
 });
 
 /** Throws when the platform didn't take it. */
@@ -72,10 +83,16 @@ export async function onOtherJoined({ connectionId }: MeetingHubConnection) {
   await changeScheduledMeeting({ ...meeting, ...BOTH_CAME }, 'ScheduledMeetingChanged');
 }
 
-/** Another device of the attendee tells what they have done there. */
+/** Another device of the attendee tells where they are. */
 export function noteElsewhere(connectionId: string, hasEntered: boolean) {
   const meeting = getConnectionByConnectionId(connectionId);
-  if (meeting) note(meeting, hasEntered ? 'entered' : 'elsewhere');
+  if (!meeting) return;
+  note(meeting, hasEntered ? 'entered' : 'waited');
+  elsewhere.value = nameOf(meeting);
+  clearTimeout(silence);
+  silence = setTimeout(() => {
+    elsewhere.value = null;
+  }, SILENCE_MS);
 }
 
 /** The attendee is in its room. */
@@ -84,9 +101,7 @@ export function enterMeeting(meeting: MeetingHubConnection) {
   joined.value = null;
 }
 
-/** Nobody here has pressed Join, so it was the other one. */
-export const isOtherWaiting = (meeting: MeetingHubConnection) =>
-  meeting.scheduledMeetingLiveStatus === 'Waiting' && !attendanceAt(meeting);
+export const isOtherWaiting = (meeting: MeetingHubConnection) => isOtherThere(meeting, attendanceAt(meeting));
 
 function attendanceAt({ connectionId, scheduledMeetingDateTime }: MeetingHubConnection) {
   const own = attendance.value;

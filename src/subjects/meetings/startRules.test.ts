@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest';
-import { type Attendance, onJoin, startOf } from './startRules';
+import { isOtherThere, onJoin, startOf } from './startRules';
 
 const none = { scheduledMeetingLiveStatus: 'None', videoCallStatus: 'None' } as const;
 /** The two have met before, and have agreed on another time. */
 const again = { scheduledMeetingLiveStatus: 'None', videoCallStatus: 'Accepted' } as const;
 const one = { scheduledMeetingLiveStatus: 'Waiting', videoCallStatus: 'None' } as const;
 const both = { scheduledMeetingLiveStatus: 'Waiting', videoCallStatus: 'Accepted' } as const;
-const own = (step: Attendance['step']) => ({ connectionId: 'pair', start: 'ten', step });
+const own = (step: 'waited' | 'entered') => ({ connectionId: 'pair', start: 'ten', step });
 
 it.each([
   ['nobody has come', none, undefined, false, 'announced'],
@@ -16,9 +16,6 @@ it.each([
   ['the other one came while the app was closed', both, own('waited'), false, 'announced'],
   ['the other one sits in the room alone', both, undefined, false, 'announced'],
   ['both have been there', both, own('entered'), false, 'entered'],
-  ['they wait on another device', one, own('elsewhere'), false, 'elsewhere'],
-  ['the other one came, and their other device sleeps', both, own('elsewhere'), false, 'announced'],
-  ['they wait on two devices', one, own('elsewhere'), true, 'awaited'],
   ['Join was pressed first', one, own('waited'), true, 'awaited'],
   ['both have pressed Join', both, own('waited'), true, 'entering'],
 ] as const)('%s: %s', (_what, record, attendance, isHere, start) => {
@@ -36,5 +33,11 @@ it.each([
 
 it('who presses Join again is not taken for the other one', () => {
   expect([onJoin(one, own('waited')), onJoin(both, own('waited'))]).toEqual([null, null]);
-  expect(onJoin(one, own('elsewhere'))).toBeNull();
+});
+
+it('tells whom the attendee would keep waiting', () => {
+  const cases = [none, one, both].flatMap((record) =>
+    [undefined, own('waited')].map((own) => isOtherThere(record, own)),
+  );
+  expect(cases).toEqual([false, false, true, false, true, true]);
 });

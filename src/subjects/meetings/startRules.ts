@@ -1,27 +1,25 @@
 import type { MeetingHubConnection } from '../../data/records/meetings';
 
-/** What this attendee has done about the start of a meeting, as far as this device knows. */
+/** What this attendee has done about the start of a meeting, on whichever device, as far as this one knows. */
 export interface Attendance {
   readonly connectionId: string;
   /** When the meeting begins: the same two may agree on another. */
   readonly start: string;
-  /** "elsewhere": they have pressed Join on another device, and wait there. */
-  readonly step: 'waited' | 'entered' | 'elsewhere';
+  readonly step: 'waited' | 'entered';
 }
 
 /**
  * What becomes of a running meeting here: it is announced, the attendee waits for the other one, both enter its room,
- * or they have been there. Nothing is asked while they wait elsewhere. `isHere`: they have pressed Join since the app was
- * opened, and nobody is shown to others without having done so.
+ * or they have been there. `isHere`: they have pressed Join since the app was opened, and nobody is shown to others
+ * without having done so.
  */
-export type Start = 'announced' | 'awaited' | 'entering' | 'entered' | 'elsewhere';
+export type Start = 'announced' | 'awaited' | 'entering' | 'entered';
 
 type LiveStatus = Pick<MeetingHubConnection, 'scheduledMeetingLiveStatus' | 'videoCallStatus'>;
 
 export function startOf(record: LiveStatus, own: Attendance | undefined, isHere: boolean): Start {
   if (isHere) return hasBoth(record) ? 'entering' : 'awaited';
-  if (hasBoth(record)) return own?.step === 'entered' ? 'entered' : 'announced';
-  return own?.step === 'elsewhere' && record.scheduledMeetingLiveStatus === 'Waiting' ? 'elsewhere' : 'announced';
+  return own?.step === 'entered' && hasBoth(record) ? 'entered' : 'announced';
 }
 
 /** Who comes first waits. What pressing Join changes, or nothing where the platform knows already. */
@@ -32,6 +30,10 @@ export function onJoin(record: LiveStatus, own: Attendance | undefined): Partial
   }
   return own ? null : BOTH_CAME;
 }
+
+/** The record says that somebody waits, but not who. */
+export const isOtherThere = (record: LiveStatus, own: Attendance | undefined) =>
+  hasBoth(record) || (record.scheduledMeetingLiveStatus === 'Waiting' && !own);
 
 export const BOTH_CAME: Partial<MeetingHubConnection> = {
   callStatus: 'Accepted',

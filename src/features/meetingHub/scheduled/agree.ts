@@ -57,12 +57,17 @@ export function isUnchanged({ connectionId, scheduledMeetingStatus, scheduledMee
   );
 }
 
-export function confirmEnd(connection: MeetingHubConnection, other: MeetingHubContact, how: keyof typeof QUESTIONS) {
+/** `isOpen`: as long as there is something to ask. */
+export function confirmEnd(
+  connection: MeetingHubConnection,
+  other: MeetingHubContact,
+  how: keyof typeof QUESTIONS,
+  isOpen = () => isUnchanged(connection),
+) {
   const { key, text } = QUESTIONS[how];
   const question = `${getMessage(key, text)} ${isolate(nameOf(other))}`;
   const headingIcon = IconHelper.getIconCss(getMeetingHub()?.Icon) ?? undefined;
-  const options = { headingIcon, while: () => isUnchanged(connection) };
-  return MessageBox.confirm(getMessage('Confirmation', 'Confirmation'), question, options);
+  return MessageBox.confirm(getMessage('Confirmation', 'Confirmation'), question, { headingIcon, while: isOpen });
 }
 
 export async function endMeeting(

@@ -7,23 +7,27 @@ import { sendCallMessage } from '../../../subjects/meetingHub/sendCallMessage';
 import { noteElsewhere } from '../../../subjects/meetings/scheduledMeetings';
 
 /**
- * The record of a meeting says that somebody waits, but not who. So the attendee's devices tell each other, as they do
- * when one of them has answered a call.
+ * The record of a meeting says that somebody waits, but not who. So the device on which the attendee waits, or is in the
+ * room, tells their others, again and again: they ask nothing meanwhile, also when they are opened later.
  */
+
+const TYPE = 'ScheduledMeetingAttended';
 
 export const followOtherDevices = () =>
   follow({
     on: {
-      meetingHubCallMessage({ Data }) {
+      meetingHubCallMessage({ Type, Data }) {
         const { fromContactId, roomId, hasEntered } = membersOf(Data);
-        if (fromContactId === getMyContactId() && typeof hasEntered === 'boolean')
-          noteElsewhere(textOf(roomId), hasEntered);
+        if (Type === TYPE && fromContactId === getMyContactId()) noteElsewhere(textOf(roomId), hasEntered === true);
       },
     },
   });
 
-export function tellOtherDevices({ connectionId: roomId }: MeetingHubConnection, hasEntered: boolean) {
+export async function tellOtherDevices({ connectionId: roomId }: MeetingHubConnection, hasEntered: boolean) {
   const me = getMyContactId();
-  const answered = { fromContactId: me, toContactId: me, type: 'CallDeclined', roomId, hasEntered };
-  sendCallMessage('CallDeclined', me, answered).catch((error) => logFailure('Telling other devices', error));
+  try {
+    await sendCallMessage(TYPE, me, { fromContactId: me, toContactId: me, type: TYPE, roomId, hasEntered });
+  } catch (error) {
+    logFailure('Telling other devices', error);
+  }
 }

@@ -9,6 +9,7 @@ import { findContact } from '../../../subjects/contacts/contacts';
 import { getOtherContactId, sendConnectionMessage } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { changeScheduledMeeting } from '../../../subjects/meetings/changeScheduledMeeting';
 import {
+  currentMeetings,
   enterMeeting,
   isOtherWaiting,
   isPutAside,
@@ -16,15 +17,13 @@ import {
   putAside,
   startingMeeting,
   startOfMeeting,
+  TELL_AGAIN_MS,
 } from '../../../subjects/meetings/scheduledMeetings';
-import { type PersonNotice, showPersonNotice } from '../../../subjects/personNotices/PersonNotice';
-import { happen } from '../call/CallSession';
+import { isNoticeShown, type PersonNotice, showPersonNotice } from '../../../subjects/personNotices/PersonNotice';
+import { current as currentCall, happen } from '../call/CallSession';
 import { unfocusLiveChat } from '../unfocusLiveChat';
 import { confirmEnd } from './agree';
 import { followOtherDevices, tellOtherDevices } from './otherDevices';
-
-/** The other one may not have heard that somebody waits for them. */
-const TELL_AGAIN_MS = 10_000;
 
 const current = (start: ReturnType<typeof startOfMeeting>) => {
   const meeting = startingMeeting.value;
@@ -36,13 +35,18 @@ const asked = computed(() => {
   const meeting = current('awaited') ?? (dnd() ? undefined : current('announced'));
   return meeting && !isPutAside(meeting) ? meeting : undefined;
 });
-const askedId = computed(() => asked.value?.connectionId);
+const isAsked = ({ connectionId }: MeetingHubConnection) => asked.value?.connectionId === connectionId;
+
+/** The meeting whose room the attendee is in. */
+const attended = computed(() =>
+  currentMeetings.value.find(({ connectionId }) => connectionId === currentCall.value?.roomId),
+);
 
 /** From the sign-in on: announces each meeting that two attendees have agreed on, and takes them into its room. */
 export function followStartingMeetings() {
   followOtherDevices();
   effect(() => {
-    if (askedId.value) untracked(showStart);
+    if (asked.value && !isNoticeShown(asked.value.connectionId)) untracked(showStart);
   });
   carryOut({
     while: () => current('awaited') !== undefined,
@@ -51,8 +55,16 @@ export function followStartingMeetings() {
         const meeting = startingMeeting.peek();
         if (!meeting) return;
         tellOtherDevices(meeting, false);
+        // They may not have heard it.
         await sendConnectionMessage(meeting, 'ScheduledMeetingChanged');
       }),
+  });
+  carryOut({
+    while: () => attended.value !== undefined,
+    run() {
+      const meeting = attended.peek();
+      return meeting && repeat('Telling other devices', TELL_AGAIN_MS, () => tellOtherDevices(meeting, true));
+    },
   });
   carryOut({
     while: () => current('entering') !== undefined,
@@ -60,7 +72,6 @@ export function followStartingMeetings() {
       const meeting = startingMeeting.peek();
       if (!meeting) return;
       enterMeeting(meeting);
-      tellOtherDevices(meeting, true);
       const call = { contactId: getOtherContactId(meeting), roomId: meeting.connectionId };
       happen({ is: 'accepted', call: { ...call, isChat: false, audioOnly: false } });
     },
@@ -72,9 +83,7 @@ async function showStart() {
   const other = meeting && (await findContact(getOtherContactId(meeting)));
   if (!other) return;
   unfocusLiveChat();
-  showPersonNotice(meeting.connectionId, () =>
-    asked.value?.connectionId === meeting.connectionId ? noticeOf(asked.value, other) : null,
-  );
+  showPersonNotice(meeting.connectionId, () => (asked.value && isAsked(meeting) ? noticeOf(asked.value, other) : null));
 }
 
 function noticeOf(meeting: MeetingHubConnection, other: MeetingHubContact): PersonNotice {
@@ -112,7 +121,8 @@ const cancel = (meeting: MeetingHubConnection, other: MeetingHubContact) =>
     look: 'minor',
     async onTap() {
       const cancelled = { scheduledMeetingStatus: 'Cancelled', scheduledMeetingLiveStatus: 'Cancelled' } as const;
-      if (!(await confirmEnd(meeting, other, 'cancel'))) return false;
+      // When the other one comes, the two are in their room.
+      if (!(await confirmEnd(meeting, other, 'cancel', () => isAsked(meeting)))) return false;
       return attempt(() => changeScheduledMeeting({ ...meeting, ...cancelled }, 'ScheduledMeetingChanged'));
     },
   }) as const;
