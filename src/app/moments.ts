@@ -31,7 +31,7 @@ import { closeIfOver } from '../login/opening/closing';
 import { dropLaunchToken, followSignInLink } from '../login/opening/signInLink';
 import { deleteDeviceRegistration, registerDevice } from '../login/phone/push';
 import { addTrackingCode } from '../navigation/analytics/AnalyticsHelper';
-import { returnAfterSignIn, tabpanel } from '../navigation/Main';
+import { returnAfterSignIn } from '../navigation/Main';
 import { addBadges } from '../navigation/MenuHelper';
 import { processNotification } from '../navigation/phone/notifications';
 import { connectionMessage } from '../subjects/meetingHub/connectionMessage';
@@ -83,7 +83,7 @@ export function fillMoments() {
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([
     // Without a network the attendee's own news aren't counted.
-    () => ['News', 'Alerts'].some(isBeingRead) || addBadges(),
+    addBadges,
     () => followSignInLink({ quietly: true }),
     // Whoever is signed in catches up with the live connection.
     async () => loggedIn() || (await programme()).catchUp(),
@@ -100,7 +100,7 @@ export function fillMoments() {
   atRest.fill([readAhead]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn]);
-  componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && !isBeingRead(type) && addBadges()]);
+  componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && addBadges()]);
 
   audienceChanged.fill([registerDevice]);
   sessionEnding.fill([deleteDeviceRegistration]);
@@ -121,5 +121,3 @@ export function fillMoments() {
 
 /** Most events have no help desk, and their attendees need no script for one. */
 const hasComponent = (...types: string[]) => types.some((type) => getComponentsOf(type).length > 0);
-
-const isBeingRead = (type: string) => tabpanel.peek()?.active.peek()?.component.Type === type;

@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals';
-import { getAppConfiguration } from '../core/app';
+import { activeComponentId, getAppConfiguration } from '../core/app';
 import { getUserDetails, loggedIn } from '../core/attendee';
 import { getComponentsOf } from '../core/event';
 import type { MobileAppComponent } from '../core/records';
@@ -30,7 +30,7 @@ export function clearCount(componentId: string) {
   if (Number(badges.peek()[componentId])) updateBadge(componentId, '');
 }
 
-/** Counts again what the attendee has not seen yet. */
+/** Counts again what the attendee has not seen yet. They see what the open card shows. */
 export async function addBadges() {
   const [alerts] = getComponentsOf('Alerts');
   countMessages(getComponentsOf('Messages')[0]);
@@ -64,5 +64,6 @@ async function countUnseen(component: MobileAppComponent, kind: 'News' | 'Alert'
   const items = await AppCommunicationsHelper.load(await getComponentData<object[]>(storageId), kind, {
     counting: true,
   });
-  if (items.length > 0) updateBadge(component.Id, items.length - recallCount(seenKey));
+  const isOpen = component.Id === activeComponentId.peek();
+  if (items.length > 0 && !isOpen) updateBadge(component.Id, items.length - recallCount(seenKey));
 }

@@ -190,6 +190,8 @@ export class RecordStore<Item extends object> extends Collection<Item> {
       records.push(...others);
       const isComplete = !pageSize || answer.length < pageSize || others.length === 0;
       if (isComplete || records.length >= wanted) return { records, last: page, isComplete };
+      // Who has no copy yet reads what has come.
+      if (!this.isOpen) this.add(others);
     }
   }
 

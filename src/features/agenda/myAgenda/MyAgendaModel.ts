@@ -2,12 +2,14 @@ import { computed } from '@preact/signals';
 import { agendaListed } from '../../../core/moments';
 import { isOnline } from '../../../core/offline/connection';
 import { recallList, remember } from '../../../core/remember';
+import { carryOut } from '../../../core/waiting/duties';
 import { myAgendaOf, readProgramme } from '../../../data/programme/programme';
 import type { MyAgenda } from '../../../data/records/myAgenda';
 import type { Card } from '../../../navigation/cards/Card';
 import { ListModel } from '../../../subjects/lists/ListModel';
 import { PENDING_REFRESHES } from '../../../subjects/meetings/handleMyAgendas';
 import { getEnabledFavorites } from '../../../subjects/stars/starredItems';
+import { findOnNow } from '../list/onNow';
 import { MyAgendaList } from './MyAgendaList';
 import { onmyAgendaTap } from './openEntry';
 import { withFavorites } from './withFavorites';
@@ -53,10 +55,12 @@ export class MyAgendaModel extends ListModel<MyAgenda> {
     agendaListed.reach();
   }
 
+  /** A list that comes page by page begins at what is on now as soon as that is there, and stays where it is then. */
   protected override async renew() {
-    const wasEmpty = this.store.records.length === 0;
-    await super.renew();
-    if (wasEmpty) this.list.autoScroll();
+    const isFirst = this.store.records.length === 0;
+    const isOnNow = () => isFirst && findOnNow(this.store.records, Date.now()) !== undefined;
+    const stop = carryOut({ while: isOnNow, run: () => this.list.autoScroll() });
+    await super.renew().finally(stop);
   }
 
   /** Once after a meeting of the attendee was agreed or called off. */

@@ -45,7 +45,9 @@ export class SettingsModel {
   /** As they stand in the attendee's record, which follows the platform. */
   private readonly saved = computed(() => {
     const attendee = getUserDetails();
-    const isUnknown = !this.consent.value && (this.loads.isWaiting.value || mustAnswer(attendee));
+    // A record that doesn't say "full details" may belong to somebody who has never chosen.
+    const isAsked = this.loads.isWaiting.value && !attendee?.ConsentGiven;
+    const isUnknown = !this.consent.value && (isAsked || mustAnswer(attendee));
     const proposal = proposalOf(this.consent.value ?? {}, this.card.component.PrivacyDefault);
     return attendee && withChanges(choicesOf(attendee), isUnknown ? { consentGiven: undefined } : proposal);
   });
@@ -139,15 +141,15 @@ export class SettingsModel {
   private newAnswers = () => newIn(this.profile.value?.values() ?? {}, this.savedAnswers.value);
   private hasNewAnswers = () => Object.keys(this.newAnswers()).length > 0;
 
-  /** Who has left it as it was isn't asked again. */
+  /** Every save tells the platform how they appear. Who has left that as it was isn't asked again. */
   private async confirmDecision({ consentGiven }: Choices) {
-    const isNew = this.isUndecided() || consentGiven !== this.saved.peek()?.consentGiven;
-    if (!isNew || consentGiven) return true;
     if (consentGiven === undefined) {
       const text = getMessage('PleaseChooseOptionAbove', 'Please choose how you want to appear.');
       MessageBox.alert(getMessage('Error', 'Error'), text);
       return false;
     }
+    const isNew = this.isUndecided() || consentGiven !== this.saved.peek()?.consentGiven;
+    if (!isNew || consentGiven) return true;
     const { WithdrawConsentConfirmationHeading: heading, WithdrawConsentConfirmationText: text } =
       this.consent.peek() ?? {};
     return !(heading || text) || MessageBox.confirm(heading ?? '', text ?? '');

@@ -1,14 +1,15 @@
 import { effect, signal } from '@preact/signals';
 import { type ComponentType, h } from 'preact';
 import { logFailure } from '../../../core/log';
-import { remember } from '../../../core/remember';
+import { isOnline } from '../../../core/offline/connection';
+import { recallCount, remember } from '../../../core/remember';
+import { carryOut } from '../../../core/waiting/duties';
 import { underBriefMask } from '../../../core/waiting/underMask';
 import * as AppCommunicationsHelper from '../../../data/AppCommunicationsHelper';
 import type { EpochMs } from '../../../data/records/record';
 import { Collection } from '../../../data/stores/Collection';
 import type { StoreEntry } from '../../../data/stores/StoreEntry';
 import type { Card } from '../../../navigation/cards/Card';
-import { updateBadge } from '../../../navigation/MenuHelper';
 import { ListModel } from '../../../subjects/lists/ListModel';
 
 export interface Published {
@@ -30,7 +31,6 @@ export interface PublishedKind<Item extends Published> {
 export class PublishedModel<Item extends Published> extends ListModel<Item> {
   override readonly list: Collection<Item>;
   private readonly own = signal<readonly Item[]>([]);
-  private isCounted = false;
 
   constructor(
     card: Card,
@@ -38,7 +38,11 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
   ) {
     super(card, kind.entry);
     this.list = new Collection(kind.entry);
-    this.endings.push(effect(() => this.list.replace([...this.store.records, ...this.own.value])));
+    this.endings.push(
+      effect(() => this.list.replace([...this.store.records, ...this.own.value])),
+      // What came while the list was on screen was seen, too.
+      carryOut({ while: () => card.shown.value, run: () => () => this.store.isOpen && this.onOpened() }),
+    );
   }
 
   /** The organiser may change it while it is being read. */
@@ -54,7 +58,7 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
   }
 
   protected override onOpened() {
-    this.clearBadge().catch((error) => logFailure('Counting what was seen', error));
+    this.noteSeen().catch((error) => logFailure('Counting what was seen', error));
   }
 
   protected override async renew() {
@@ -75,14 +79,11 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
     if (item) this.onTap(item);
   }
 
-  /** The badge goes last: at a start it may still be being counted. */
-  private async clearBadge() {
-    const { Id } = this.card.component;
-    if (!this.isCounted) {
-      this.isCounted = true;
-      const seen = await AppCommunicationsHelper.load(this.store.records, this.kind.personal, { counting: true });
-      remember(this.kind.countKey(Id), String(seen.length));
-    }
-    updateBadge(Id, '');
+  /** For the badge, which counts the others. */
+  private async noteSeen() {
+    const key = this.kind.countKey(this.card.component.Id);
+    const seen = await AppCommunicationsHelper.load(this.store.records, this.kind.personal, { counting: true });
+    // Offline the attendee's own are missing, though they may have been seen.
+    remember(key, String(Math.max(seen.length, isOnline() ? 0 : recallCount(key))));
   }
 }
