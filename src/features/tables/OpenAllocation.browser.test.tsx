@@ -11,6 +11,16 @@ import { Pages } from '../../ui/pages/Pages';
 import { RequestedList } from './RequestedList';
 import { TableAllocationsCard } from './TableAllocationsCard';
 
+/** The attendee's other device tells that it has changed something. */
+let hearOfChange: () => unknown;
+vi.mock('../../core/hub/VirtualAttendeeConnectionHelper', () => ({
+  follow({ on }: { on?: { favoriteItemsUpdated(): unknown } }) {
+    if (on) hearOfChange = on.favoriteItemsUpdated;
+    return () => {};
+  },
+  send: async () => {},
+}));
+
 const component = { Id: 'tables', Type: 'TableAllocation', Heading: 'Tables', ShowGuestNames: true };
 const guest = { Id: 'ida', FirstName: 'Ida' };
 const dinner = {
@@ -146,6 +156,21 @@ it.each([
   await goBack();
   if (isAsked) await press('Leave');
   await expect.element(page.getByRole('heading', { name: 'Invitation', level: 1 })).not.toBeInTheDocument();
+});
+
+it('says why it can’t be accepted, too, when the other device tells of its answer in the same moment', async () => {
+  answers.GetTableAllocations = [{ ...dinner, TableInvitations: [invitation] }];
+  openCard();
+  await press(/^Dinner/);
+  await press(/^Femke/);
+  answers.AcceptTableInvitation = { ErrorMessage: 'No' };
+  answers.GetTableAllocations = [{ ...dinner, TableInvitations: [{ ...invitation, Status: 'Accepted' }] }];
+  await press('Accept Invitation');
+  await vi.waitUntil(() => asked.slice(asked.indexOf('AcceptTableInvitation')).length > 1, { interval: 1 });
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  hearOfChange();
+  await expect.element(page.getByRole('dialog')).toHaveTextContent('already');
+  await press('OK');
 });
 
 it('offers no table after the deadline, and asks nothing about one', async () => {

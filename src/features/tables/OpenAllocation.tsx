@@ -103,6 +103,11 @@ export class OpenAllocation {
   /** Nobody waits for long: until the list has come, the page says that it may be out of date. */
   private renew() {
     this.store.isOutdated.value = true;
-    return endsInTime(this.store.load().catch((error) => logFailure('Loading table allocations', error)));
+    return endsInTime(this.readLatest().catch((error) => logFailure('Loading table allocations', error)));
+  }
+
+  /** The list takes no answer to a question after which it was asked again, as when another device tells of a change. */
+  private async readLatest(): Promise<boolean> {
+    return (await this.store.load()) || this.readLatest();
   }
 }

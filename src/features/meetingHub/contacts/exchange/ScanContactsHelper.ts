@@ -1,7 +1,9 @@
 import { getMessage } from '../../../../core/app';
 import { getMyContactId, getUserDetails } from '../../../../core/attendee';
+import { logFailure } from '../../../../core/log';
 import * as MessageBox from '../../../../core/MessageBox';
-import { tellFailure, underBriefMask } from '../../../../core/waiting/underMask';
+import { endsInTime } from '../../../../core/waiting/patience';
+import { tellFailure, underBriefMask, underMask } from '../../../../core/waiting/underMask';
 import type { ScanContact } from '../../../../data/records/people';
 import { myScannedContacts, scannedContactsTable } from '../../../../data/scannedContacts';
 import { notebook } from '../../../../subjects/notes/ScannedContactNotesHelper';
@@ -19,8 +21,7 @@ const theirRow = ({ Id }: ScanContact) => ({ PartitionKey: Id, RowKey: getMyCont
 export async function processContact(contact: ScanContact) {
   const written = await tried('Unable to store contact details', async (table) => {
     const common = { Notes: '', DateScanned: (await table.getTime(myScannedContacts())).toISOString() };
-    const card = { ...contact, ...(await unlockedDetails(contact.Id)) };
-    const isNew = await table.insert({ ...ownRow(contact), Details: JSON.stringify(card), ...common });
+    const isNew = await table.insert({ ...ownRow(contact), Details: JSON.stringify(contact), ...common });
     return { isNew, common };
   });
   if (!written) return false;
@@ -34,6 +35,7 @@ export async function processContact(contact: ScanContact) {
     await table.insert(mine); // whoever has the attendee's card from an earlier exchange keeps it
     return true;
   });
+  await underMask(() => endsInTime(completeCard(contact)));
   if (isShared) {
     MessageBox.alert(
       getMessage('Success', 'Success'),
@@ -43,6 +45,17 @@ export async function processContact(contact: ScanContact) {
     rewardOtherContact(GOAL, contact.Id);
   }
   return true;
+}
+
+/** The two have their cards by now: an answer that comes late, or never, costs no more than what it would have told. */
+async function completeCard(contact: ScanContact) {
+  try {
+    const details = await unlockedDetails(contact.Id);
+    if (!details) return;
+    await scannedContactsTable().merge({ ...ownRow(contact), Details: JSON.stringify({ ...contact, ...details }) });
+  } catch (error) {
+    logFailure('Asking for contact details', error);
+  }
 }
 
 /** Takes the attendee's own card back, too. Answers whether the other one's is gone from their list. */

@@ -1,24 +1,26 @@
-import { getMeetingHub } from '../../../../core/event';
-import { logFailure } from '../../../../core/log';
+import { getMyContactId } from '../../../../core/attendee';
 import { membersOf, textOf } from '../../../../core/outsideData';
 import type { ScanContact } from '../../../../data/records/people';
+import { getOtherContact } from '../../../../subjects/contacts/contacts';
 import { getConnectionByContactId, isAccepted } from '../../../../subjects/meetingHub/MeetingHubHelper';
 import { askForContactInfo } from '../../person/info/contactInfo';
-import { connectByScan } from '../scan/scanAndConnect';
+import { accept, connectByScan } from '../scan/scanAndConnect';
 
 /**
  * What somebody keeps for those whom they meet, such as their e-mail address. The platform tells it to those who are
- * connected, so the scan connects the two. Without an answer the card says what everybody may know.
+ * connected in the meeting hub, so the scan connects the two. Null while they are not: who isn't in the hub can't be, and
+ * an own request waits for its answer.
  */
-export async function unlockedDetails(contactId: string): Promise<Partial<ScanContact>> {
-  if (!getMeetingHub()) return {};
-  try {
-    const connection = getConnectionByContactId(contactId) ?? (await connectByScan(contactId));
-    return isAccepted(connection) ? detailsIn(await askForContactInfo(connection.connectionId)) : {};
-  } catch (error) {
-    logFailure('Asking for contact details', error);
-    return {};
-  }
+export async function unlockedDetails(contactId: string): Promise<Partial<ScanContact> | null> {
+  if (!(await getOtherContact(contactId))) return null;
+  const connection = await connect(contactId);
+  return isAccepted(connection) ? detailsIn(await askForContactInfo(connection.connectionId)) : null;
+}
+
+async function connect(contactId: string) {
+  const known = getConnectionByContactId(contactId) ?? (await connectByScan(contactId));
+  const haveTheyAsked = !isAccepted(known) && known.toContactId === getMyContactId();
+  return haveTheyAsked ? accept(known) : known;
 }
 
 function detailsIn({ email, mobileNumber, officeNumber, address }: Record<string, unknown>) {

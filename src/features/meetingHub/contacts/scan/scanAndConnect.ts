@@ -9,6 +9,7 @@ import {
   getConnectionByContactId,
   isAccepted,
   sendConnectionMessage,
+  type UnsavedConnection,
   updateConnection,
 } from '../../../../subjects/meetingHub/MeetingHubHelper';
 import { findByCode, findHubContact } from './contactCode';
@@ -27,14 +28,16 @@ export async function scanAndConnect() {
 }
 
 /** Answers the request in place of a connection when one of the two has asked before. */
-export async function connectByScan(contactId: string) {
-  const connection = await updateConnection({
+export const connectByScan = (contactId: string) =>
+  accept({
     eventId: getEventId(),
     fromContactId: getMyContactId(),
     toContactId: contactId,
-    connectionStatus: 'Accepted',
     isAttendeeAppScan: true,
   });
+
+export async function accept(request: Omit<UnsavedConnection, 'connectionStatus'>) {
+  const connection = await updateConnection({ ...request, connectionStatus: 'Accepted' });
   if (isAccepted(connection)) sendConnectionMessage(connection, 'ConnectionAccepted');
   return connection;
 }
