@@ -17,13 +17,11 @@ const COMPANIES = [
   {
     Id: 'moss',
     Organization: '<b>Moss</b> & Mortar',
-    ...{
-      SortOrganization: 'moss',
-      Rank: 2,
-      Country: 'Germany',
-      Contacts: [{ Id: 'f', FirstName: 'Frieda' }, { Id: 'l' }],
-    },
-    ...{ Profile: '<p>Green <b>roofs</b><img src=x onerror=alert(1)></p>' },
+    SortOrganization: 'moss',
+    Rank: 2,
+    Country: 'Germany',
+    Contacts: [{ Id: 'f', FirstName: 'Frieda' }, { Id: 'l' }],
+    Profile: '<p>Green <b>roofs</b><img src=x onerror=alert(1)></p>',
   },
   {
     Id: 'rail',

@@ -3,7 +3,9 @@ import { hasCurrentVirtualExhibition } from './exhibition';
 
 const at = (time: string) => `2030-05-14T${time}:00+00:00`;
 const between = (...times: [string, string][]) => ({
-  ...{ Id: '', Type: '', Heading: '' },
+  Id: '',
+  Type: '',
+  Heading: '',
   VirtualExhibitions: times.map(([start, end]) => ({ StartDateTimeUtc: at(start), EndDateTimeUtc: at(end) })),
 });
 

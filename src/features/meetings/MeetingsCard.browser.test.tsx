@@ -32,8 +32,11 @@ beforeEach(() => {
 function open(chosen: string) {
   currentGroup.value = chosen;
   const component = {
-    ...{ Id: `diary of ${chosen}`, Type: 'Meetings', Heading: 'My Meetings' },
-    ...{ EnableMeetingRequests: true, ShowMeetingsForAllGroupMembers: true },
+    Id: `diary of ${chosen}`,
+    Type: 'Meetings',
+    Heading: 'My Meetings',
+    EnableMeetingRequests: true,
+    ShowMeetingsForAllGroupMembers: true,
   };
   setAppConfiguration({
     MobileAppPreferences: {},

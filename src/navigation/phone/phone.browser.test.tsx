@@ -40,7 +40,9 @@ beforeEach(async () => {
     MobileAppComponents: [
       { Id: 'cards', Type: 'ScanContacts', Heading: 'Exchanged cards' },
       ...COMPONENTS.map((Type) => ({
-        ...{ Id: `id-${Type}`, Type, Heading: Type },
+        Id: `id-${Type}`,
+        Type,
+        Heading: Type,
         ComponentDataField: 'MeetingHubContacts',
       })),
     ],

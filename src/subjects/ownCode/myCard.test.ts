@@ -2,8 +2,15 @@ import { expect, it } from 'vitest';
 import { cardOf } from './myCard';
 
 const ME = {
-  ...{ ContactIdentifier: '7', FirstName: 'Ida', LastName: 'Bruun', Organization: 'Studio', PhotoUri: 'photo' },
-  ...{ Email: 'ida@example.com', Mobile: '1', WorkPhone: '2', City: 'Copenhagen' },
+  ContactIdentifier: '7',
+  FirstName: 'Ida',
+  LastName: 'Bruun',
+  Organization: 'Studio',
+  PhotoUri: 'photo',
+  Email: 'ida@example.com',
+  Mobile: '1',
+  WorkPhone: '2',
+  City: 'Copenhagen',
 };
 
 it.each([

@@ -9,7 +9,9 @@ export function cardOf(attendee: Partial<UserDetails>): Omit<ScanContact, 'Id'> 
   if (attendee.ConsentGiven === false) return { ...named, LastName: initialOf(LastName) };
   const { AddressLine1, AddressLine2, AddressLine3, City, State, Country, PostCode } = attendee;
   return {
-    ...{ ...named, LastName, Website: attendee.Website },
+    ...named,
+    LastName,
+    Website: attendee.Website,
     ...(attendee.SharePosition && { Position: attendee.Position }),
     ...(attendee.ShareOrganization && { Organization: attendee.Organization }),
     ...(attendee.SharePhoto && { Photo: attendee.PhotoUri }),

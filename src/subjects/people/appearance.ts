@@ -25,8 +25,21 @@ export function getMyAppearance(): Person {
   const { Id, FirstName, LastName, Position, Organization, State, Country, SocialMedia, RegistrationTypeGroups } = me;
   const { ConsentGiven, SharePhoto, SharePosition, ShareOrganization, SharePrimaryAddress, ShareSocialMedia } = me;
   return asShared({
-    ...{ Id, FirstName, LastName, Position, Organization, State, Country, SocialMedia, RegistrationTypeGroups },
-    ...{ ConsentGiven, SharePhoto, SharePosition, ShareOrganization, SharePrimaryAddress, ShareSocialMedia },
+    Id,
+    FirstName,
+    LastName,
+    Position,
+    Organization,
+    State,
+    Country,
+    SocialMedia,
+    RegistrationTypeGroups,
+    ConsentGiven,
+    SharePhoto,
+    SharePosition,
+    ShareOrganization,
+    SharePrimaryAddress,
+    ShareSocialMedia,
     Photo: me.PhotoUri,
     bio: me.Bio,
   });

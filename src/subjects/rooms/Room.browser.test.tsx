@@ -20,8 +20,14 @@ const ID = '00000000-0000-0000-0000-000000000000';
 const media = () => ({ attach: vi.fn(), detach: vi.fn() });
 
 const person = (name: string, more?: Partial<Participant>): Participant => ({
-  ...{ sid: name.replace('~', ''), identity: `${name} (${ID})`, audio: [media()] },
-  ...{ camera: null, screen: null, isMuted: false, isReconnecting: false, ...more },
+  sid: name.replace('~', ''),
+  identity: `${name} (${ID})`,
+  audio: [media()],
+  camera: null,
+  screen: null,
+  isMuted: false,
+  isReconnecting: false,
+  ...more,
 });
 
 class Service {

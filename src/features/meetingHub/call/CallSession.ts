@@ -55,8 +55,14 @@ export async function requestCall({ contactId, isChat, audioOnly }: Omit<Call, '
   ringingEnds.value = Math.floor((getServerInstant() + RINGING_MS) / 1000) * 1000;
   happen({ is: 'called', call });
   await tell(call, type, {
-    ...{ fromContactId: getMyContactId(), toContactId: contactId, type, connectionStatus, connectionId },
-    ...{ audioOnly, isVideoCall: !isChat, roomId: call.roomId },
+    fromContactId: getMyContactId(),
+    toContactId: contactId,
+    type,
+    connectionStatus,
+    connectionId,
+    audioOnly,
+    isVideoCall: !isChat,
+    roomId: call.roomId,
   });
 }
 
@@ -78,7 +84,14 @@ export async function acceptCall(call: Call, request: Readonly<Record<string, un
   happen({ is: 'accepted', call });
   tellAnswered(call, 'CallAccepted');
   await tell(call, acceptance, {
-    ...{ fromContactId, toContactId, type, audioOnly, isVideoCall, roomId, connectionId, connectionStatus },
+    fromContactId,
+    toContactId,
+    type,
+    audioOnly,
+    isVideoCall,
+    roomId,
+    connectionId,
+    connectionStatus,
     meetingId: getMeetingId(getMyContactId(), call.contactId),
   });
 }

@@ -28,7 +28,10 @@ const CONTACTS = [
 ];
 
 const connection = (fromContactId: string, toContactId: string, more?: object): MeetingHubConnection => ({
-  ...{ connectionId: fromContactId + toContactId, fromContactId, toContactId, connectionStatus: 'Pending' },
+  connectionId: fromContactId + toContactId,
+  fromContactId,
+  toContactId,
+  connectionStatus: 'Pending',
   ...more,
 });
 
@@ -104,8 +107,14 @@ it('lists the others by what they share, and narrows them in every way at once',
   await filterBy({ 'First Name': ' ma  te ', State: 'B', 'Order By': 'Organization' });
   await expect.poll(lines).toEqual(['Mateo Romero']);
   expect(JSON.parse(asked.at(-1)?.searchParams.get('json') ?? '')).toEqual({
-    ...{ firstName: 'ma te', lastName: '', position: '', organization: '', state: 'B', country: null },
-    ...{ orderBy: 'Organization', answers: [] },
+    firstName: 'ma te',
+    lastName: '',
+    position: '',
+    organization: '',
+    state: 'B',
+    country: null,
+    orderBy: 'Organization',
+    answers: [],
   });
   await page.getByRole('switch').click();
   await expect.poll(lines).toEqual(['Greta L', 'Mateo Romero']);

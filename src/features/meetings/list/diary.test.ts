@@ -16,8 +16,11 @@ it.each([
   setAppConfiguration(configuration as unknown as MobileAppConfiguration);
   const late: Meeting = {
     Id: 'late',
-    ...{ Date: '2024-05-02T00:00:00+00:00', StartTime: '2330', EndTime: '2345' },
-    ...{ StartDateTimeUtc: '2024-05-02T21:30:00+00:00', EndDateTimeUtc: '2024-05-02T21:45:00+00:00' },
+    Date: '2024-05-02T00:00:00+00:00',
+    StartTime: '2330',
+    EndTime: '2345',
+    StartDateTimeUtc: '2024-05-02T21:30:00+00:00',
+    EndDateTimeUtc: '2024-05-02T21:45:00+00:00',
   };
   const [meeting] = inAttendeeTime([late]);
   expect(`${meeting?.Date?.slice(0, 10)} ${meeting?.StartTime}-${meeting?.EndTime}`).toBe(expected);
