@@ -12,7 +12,7 @@ const between = (fromContactId: string, toContactId: string, connectionStatus: s
 
 /** What the platform is asked, and the attendee's own card in the table. */
 let asked: string[];
-let card: { Details?: unknown };
+let card: Record<string, unknown>;
 let isSilent: boolean;
 
 beforeEach(async () => {
