@@ -1,7 +1,7 @@
 import '../../resources/styles.css';
 import { render } from 'preact';
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { returnToIndex, setAppConfiguration } from '../core/app';
 import { platformAnswered, platformIsSilent } from '../core/offline/connection';
 import type { MobileAppComponent, MobileAppConfiguration } from '../core/records';
@@ -24,6 +24,8 @@ const component = (Id: string, Type = 'Agenda', more: Partial<MobileAppComponent
   Heading: Id,
   ...more,
 });
+
+const ARROW_WIDTH = 32;
 
 const secret = component('secret', 'Agenda', { RequiresLogin: true });
 
@@ -226,6 +228,24 @@ describe('a bar across the home screen', () => {
     await expect.poll(() => placeOf('#bar')).toBe(placeOf('#home'));
     expect(placeOf('#home button')).toBe(before + room);
   });
+});
+
+it('shows the tab at which the keyboard is, clear of the arrows', async () => {
+  openEvent(
+    'BottomNavigation',
+    Array.from({ length: 20 }, (_, index) => component(`tab ${index}`)),
+  );
+  document.querySelector<HTMLElement>('.tabBar button')?.focus();
+  const overlaps = () => {
+    const tab = document.activeElement?.getBoundingClientRect() ?? new DOMRect();
+    const line = document.querySelector('.tabBar .tabLine')?.getBoundingClientRect() ?? new DOMRect();
+    return tab.left < line.left || tab.right > line.right - ARROW_WIDTH;
+  };
+  for (let index = 1; index < 12; index++) {
+    await userEvent.tab();
+    expect(document.activeElement?.getAttribute('aria-label')).toBe(`tab ${index}`);
+    await expect.poll(overlaps).toBe(false);
+  }
 });
 
 describe('badges', () => {

@@ -36,8 +36,9 @@ function Tab({ entry, main, ground }: { entry: Entry; main: Main; ground: string
   const { component, colours } = entry;
   const icon = IconHelper.getIconCss(component.Icon);
 
+  const bringIntoSight = () => tab.current?.scrollIntoView({ inline: 'center', block: 'nearest', behavior: 'smooth' });
   useEffect(() => {
-    if (active) tab.current?.scrollIntoView({ inline: 'center', block: 'nearest', behavior: 'smooth' });
+    if (active) bringIntoSight();
   }, [active]);
 
   // Only icons with the class "fa" get a background.
@@ -54,6 +55,8 @@ function Tab({ entry, main, ground }: { entry: Entry; main: Main; ground: string
       style={{ color: ownColour || textColour }}
       aria-current={active ? 'page' : undefined}
       aria-label={entryLabel(entry)}
+      // By the keyboard. Under a mouse the tab would move away between press and click.
+      onFocus={({ currentTarget }) => currentTarget.matches(':focus-visible') && bringIntoSight()}
       onClick={() => main.open(entry)}
     >
       <span class="tabBar__icon" style={{ background: hasBackground ? background : undefined }}>

@@ -42,7 +42,8 @@ export async function accept(request: Omit<UnsavedConnection, 'connectionStatus'
   return connection;
 }
 
-const tellKnown = (contact: MeetingHubContact) => MessageBox.alert('', alreadyKnownText(contact));
+const tellKnown = (contact: MeetingHubContact) =>
+  MessageBox.alert(getMessage('Confirm', 'Confirm'), alreadyKnownText(contact));
 
 async function createScannedContactConnection(contact: MeetingHubContact) {
   try {
