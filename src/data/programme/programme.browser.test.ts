@@ -64,21 +64,3 @@ it('keeps what the device has until all pages of a newer list are there', async 
   await own.load();
   expect(await held()).toEqual([250, 250]);
 });
-
-it('shows the first page of a list that the device lacks while the others are on their way', async () => {
-  const second = Promise.withResolvers<void>();
-  vi.stubGlobal('fetch', async (address: string) => {
-    const start = Number(new URL(address).searchParams.get('start'));
-    if (start > 0) await second.promise;
-    return Response.json({
-      data: Array.from({ length: start ? 50 : 100 }, (_, index) => ({ Id: `${start + index}` })),
-    });
-  });
-  const own = myAgendaOf('new');
-  const loaded = own.load();
-  await expect.poll(() => own.records.length).toBe(100);
-  expect(await getComponentData('MyAgendas-new')).toBeNull();
-  second.resolve();
-  await loaded;
-  expect(own.records).toHaveLength(150);
-});

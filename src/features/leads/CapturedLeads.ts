@@ -88,9 +88,8 @@ async function deliver(lead: CapturedLead) {
   const leadManagementResponseId = lead.leadManagementResponseId || arrivedId || '';
   tried.add(lead.id);
   await postLeadResponse({ exhibitionId, contactId, leadManagementResponseId }, responseValues);
-  forget(lead);
-  // Without delay, or whoever opens the lead again would see the answers from before their change.
-  refreshLeads();
+  // Until the list has them: whoever opened the lead again would see, and send, the answers from before their change.
+  refreshLeads().finally(() => forget(lead));
 }
 
 /** The platform knows nobody whom these answers could be about. */

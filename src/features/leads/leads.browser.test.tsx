@@ -22,6 +22,7 @@ const person = { Id: 'visitor', FirstName: 'Freja' };
 let listed: Record<string, string>;
 let isCutOff: boolean;
 let replaced: (string | null)[];
+let listing: Promise<void> | undefined;
 
 beforeEach(() => {
   setAppConfiguration({
@@ -33,9 +34,11 @@ beforeEach(() => {
   listed = {};
   isCutOff = false;
   replaced = [];
+  listing = undefined;
   vi.stubGlobal('fetch', async (_: string, { method, body }: RequestInit) => {
     if (isCutOff) throw new TypeError('Failed to fetch');
     if (method === 'POST') replaced.push(new URLSearchParams(String(body)).get('leadManagementResponseId'));
+    else await listing;
     const leads = Object.entries(listed).map(([Id, wish]) => ({
       Id,
       ContactId: person.Id,
@@ -58,6 +61,15 @@ it.each([
   await sendCapturedLeads();
   await expect.poll(() => waitingLeads.value).toEqual([]);
   expect(replaced).toEqual([expected]);
+});
+
+it('keeps the answers at hand until the list has them', async () => {
+  const arrival = Promise.withResolvers<void>();
+  listing = arrival.promise;
+  expect(await captureLead({ ...lead, person, responseValues: '{"wish":"call"}' })).toBe('sent');
+  expect(waitingLeads.value).toHaveLength(1);
+  arrival.resolve();
+  await expect.poll(() => waitingLeads.value).toEqual([]);
 });
 
 it('asks before answers about a visitor are thrown away', async () => {
