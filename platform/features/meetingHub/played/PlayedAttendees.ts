@@ -1,5 +1,6 @@
 import { jsonOf, membersOf, textOf } from '../../../../src/core/outsideData';
 import type { MeetingHubConnection } from '../../../../src/data/records/meetings';
+import { shownText } from '../../../../src/subjects/chat/messageText';
 import { getMeetingId } from '../../../../src/subjects/meetingHub/getMeetingId';
 import { utcText } from '../../../event/EventCalendar';
 import type { RunningEvent } from '../../../RunningEvent';
@@ -72,7 +73,7 @@ export class PlayedAttendees {
     const { fromContactId, toContactId, roomId, message, isVideoCall } = membersOf(data);
     const [from, to] = [textOf(fromContactId), textOf(toContactId)];
     if (type === 'MeetingHubMessage')
-      this.note({ pair: getMeetingId(from, to), isLive: false, from, text: textOf(message) });
+      this.note({ pair: getMeetingId(from, to), isLive: false, from, text: shownText(textOf(message)) });
     else if (type.endsWith('CallRequested') || type === 'LiveChatRequested') {
       this.begin({
         fromContactId: from,
@@ -91,7 +92,7 @@ export class PlayedAttendees {
   hearChat(groupId: unknown, sent: unknown) {
     const [, pair] = /^MeetingHubChat(.+)$/.exec(textOf(groupId)) ?? [];
     const { fromId, message } = membersOf(jsonOf(sent));
-    if (pair) this.note({ pair, isLive: true, from: textOf(fromId), text: textOf(message) });
+    if (pair) this.note({ pair, isLive: true, from: textOf(fromId), text: shownText(textOf(message)) });
   }
 
   /** `what` is the button that was pressed. */
