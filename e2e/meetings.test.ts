@@ -31,8 +31,8 @@ const LAST_SECONDS_MS = 10_000;
 
 const room = (page: Page) => page.locator('#preScheduledMeetingTwilioRoom');
 
-const start = (page: Page) => page.getByRole('dialog', { name: 'Meeting Starting Now' });
-const answer = (page: Page, button: 'Join' | 'Ignore') => start(page).getByRole('button', { name: button }).click();
+const notice = (page: Page) => page.getByRole('dialog', { name: 'Meeting Starting Now' });
+const answer = (page: Page, button: 'Join' | 'Ignore') => notice(page).getByRole('button', { name: button }).click();
 
 async function expectTogether(ida: Page, mateo: Page) {
   await room(ida).getByRole('heading', { name: 'Mateo Romero' }).waitFor();
@@ -73,17 +73,19 @@ it('brings two attendees together in their meeting, and ends it for both', async
 });
 
 it('asks on each device of an attendee what the diary holds now, until one of them has the answer', async () => {
-  const diaries = venue.platform.stateOf(meetingsFeature);
+  const { platform } = venue;
+  const diaries = platform.stateOf(meetingsFeature);
   diaries.clearTheHour(); // What is on already would be announced first.
   const parties = [contactIdOf('Mateo'), contactIdOf('Ida')] as const;
-  const devices = [await arriveAs('Ida'), await arriveAs('Ida')] as const;
-  const [phone, laptop] = devices;
   const now = Date.now();
-  const running = diaries.arrange({ parties, start: now, end: now + 10 * MINUTE_MS, table: 'Table 4' });
-  venue.platform.hub.dropAll();
-  await Promise.all(devices.map((page) => start(page).getByText('Table 4').waitFor()));
+  const [start, end] = [now - MINUTE_MS, now + 10 * MINUTE_MS];
+  const running = diaries.arrange({ parties, start, end, table: 'Table 4' });
+  const arrive = () => venue.arrive(linkFor(platform, accountOf(platform, 'Ida')));
+  const devices = [await arrive(), await arrive()] as const;
+  const [phone, laptop] = devices;
+  await Promise.all(devices.map((page) => notice(page).getByText('Table 4').waitFor()));
   await answer(phone, 'Ignore');
-  await start(laptop).waitFor({ state: 'detached' });
+  await notice(laptop).waitFor({ state: 'detached' });
 
   await Promise.all(devices.map((page) => press(page, 'My Meetings')));
   const asked = diaries.arrange({ parties, start: now + DAY_MS, end: now + DAY_MS + MINUTE_MS, status: 'Requested' });
@@ -101,7 +103,7 @@ it('asks on each device of an attendee what the diary holds now, until one of th
 
   await laptop.locator('.meetingRow', { hasText: 'Mateo' }).first().click();
   for (const meeting of [running, asked]) diaries.remove(meeting);
-  venue.platform.hub.dropAll();
+  platform.hub.dropAll();
   await laptop.getByText('Meeting Cancelled').waitFor();
 });
 

@@ -1,3 +1,4 @@
+import { getRevision } from './ComponentDataHelper';
 import type { Sent } from './records/record';
 import { listIndex } from './stores/listIndex';
 
@@ -21,5 +22,10 @@ export type ListedAttendee = Sent<
 
 const readAttendees = listIndex<ListedAttendee>(({ ContactId }) => ContactId);
 
+const STORED = 'AttendeeData';
+
 /** By contact id, in the list's order. */
-export const getAttendeeList = () => readAttendees('AttendeeData');
+export const getAttendeeList = () => readAttendees(STORED);
+
+/** Another number for another list. Whoever calls this in an effect hears of it. */
+export const attendeeListRevision = () => getRevision(STORED);

@@ -10,6 +10,7 @@ import { serverNow } from '../../core/time/now';
 import { MINUTE_MS } from '../../core/time/wallClock';
 import { insist } from '../../core/waiting/insist';
 import { whenBackInApp } from '../../core/waiting/whenBackInApp';
+import { attendeeListRevision } from '../../data/attendeeList';
 import type { Meeting } from '../../data/records/meetings';
 import { lockOf } from '../../navigation/entries/locks';
 import { tabpanel } from '../../navigation/Main';
@@ -56,7 +57,10 @@ const minute = computed(() => Math.floor(serverNow() / MINUTE_MS));
 const isOn = (meeting: Meeting) =>
   isAgreed(meeting) && currentTimeIsBetween(meeting.StartDateTimeUtc, meeting.EndDateTimeUtc);
 
-/** Looks at every full minute, and whenever the diary has changed. Do Not Disturb silences these starts, too. */
+/**
+ * Looks at every full minute, and whenever the diary has changed or the event knows of other people: on a first visit
+ * they come last. Do Not Disturb silences these starts, too.
+ */
 function followStarts(diary: Diary) {
   const running = computed(() => {
     minute.value;
@@ -64,6 +68,7 @@ function followStarts(diary: Diary) {
     return dnd() ? [] : untracked(() => records.filter(isOn));
   });
   effect(() => {
+    attendeeListRevision();
     if (running.value.length === 0) return;
     insist(() => import('./checkScheduledMeetings'))
       .then(({ checkScheduledMeetings }) => checkScheduledMeetings(running))

@@ -63,6 +63,10 @@ it('announces a meeting that is on with somebody whom the event knows, once', as
   diary.replace([meeting('unheard', 'Kofi', -1, 15)]);
   signIn();
   await expect.poll(titles).toEqual([expect.stringContaining('Kofi')]);
+
+  diary.replace([meeting('unknown', 'Nobody', -1, 15)]);
+  await storeComponentData('AttendeeData', JSON.stringify([person('Nobody')]));
+  await expect.poll(titles).toEqual([expect.stringContaining('Nobody')]);
 });
 
 it('tells invited guests when and where a meeting is, and nothing that the attendee thinks of it', () => {
