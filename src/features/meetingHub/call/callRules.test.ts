@@ -60,7 +60,12 @@ it.each<[what: string, events: CallEvent[], now: string, told: Call[]]>([
     'left b',
     [],
   ],
-  ['is seen to end when the app is closed', [called, acceptedBy(toGreta), { is: 'closedApp' }], 'connected b', []],
+  [
+    'is left to its room, where others see it, when the app is closed',
+    [called, acceptedBy(toGreta), { is: 'closedApp' }],
+    'connected b',
+    [],
+  ],
   [
     'is a chat, and ends when the app is closed',
     [{ is: 'called', call: chat }, acceptedBy(chat), { is: 'closedApp' }],
