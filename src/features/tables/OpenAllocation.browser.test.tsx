@@ -19,6 +19,7 @@ vi.mock('../../core/hub/VirtualAttendeeConnectionHelper', () => ({
     return () => {};
   },
   send: async () => {},
+  whenConnected() {},
 }));
 
 const component = { Id: 'tables', Type: 'TableAllocation', Heading: 'Tables', ShowGuestNames: true };

@@ -9,7 +9,7 @@ const LENGTH = 250;
 const ON_NOW = 130;
 
 it('shows what has come of a list that the device lacks, and goes once to what is on now', async () => {
-  const component = { Id: 'mine', Type: 'MyAgenda', Heading: '' };
+  const component = { Id: 'long', Type: 'MyAgenda', Heading: '' };
   setAppConfiguration({ WebApiUri: location.origin, MobileAppComponents: [component] } as MobileAppConfiguration);
   const entries = Array.from({ length: LENGTH }, (_, index) => ({ Id: `${index}` }));
   const span = { EventTimeZoneStartDate: Date.now() - 1000, EventTimeZoneEndDate: Date.now() + 3_600_000 };
@@ -23,14 +23,14 @@ it('shows what has come of a list that the device lacks, and goes once to what i
     return Response.json({ data: entries.slice(start, start + limit) });
   });
 
-  const model = new MyAgendaModel(new Card({ id: 'mine', component }, () => null));
+  const model = new MyAgendaModel(new Card({ id: 'long', component }, () => null));
   const { store, list } = model;
   const wanted = () => [store.records.length, list.position.wanted.value];
   const shown = model.onShow();
   await expect.poll(wanted).toEqual([100, null]);
   later[0]?.resolve();
   await expect.poll(wanted).toEqual([200, `${ON_NOW}`]);
-  expect(await getComponentData('MyAgendas-mine')).toBeNull();
+  expect(await getComponentData('MyAgendas-long')).toBeNull();
   list.position.wanted.value = null;
   later[1]?.resolve();
   await shown;

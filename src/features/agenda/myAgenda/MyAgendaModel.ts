@@ -55,12 +55,16 @@ export class MyAgendaModel extends ListModel<MyAgenda> {
     agendaListed.reach();
   }
 
-  /** A list that comes page by page begins at what is on now as soon as that is there, and stays where it is then. */
+  /**
+   * A list that comes page by page begins at what is on now as soon as that is there, and stays where it is then. Only the
+   * whole list tells that nothing is on.
+   */
   protected override async renew() {
     const isFirst = this.store.records.length === 0;
     const isOnNow = () => isFirst && findOnNow(this.store.records, Date.now()) !== undefined;
     const stop = carryOut({ while: isOnNow, run: () => this.list.autoScroll() });
     await super.renew().finally(stop);
+    if (isFirst && !isOnNow()) this.list.autoScroll();
   }
 
   /** Once after a meeting of the attendee was agreed or called off. */
