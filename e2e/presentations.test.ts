@@ -21,21 +21,21 @@ const join = (page: Page) => row(page).getByRole('button', { name: 'Join' }).cli
 const tileOf = (page: Page, name: string) => page.locator('.participant', { hasText: name });
 const hand = (page: Page) => page.locator('#twilioRoomRaiseHandButton');
 
-async function openList(name: Parameters<typeof accountOf>[1]) {
+async function openList(name: Parameters<typeof accountOf>[1], seats = '2 seats left') {
   const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)));
   await press(page, 'Market Hall');
   await page.getByRole('tab', { name: 'Live at the Stands' }).click();
-  await row(page).getByText('2 seats left').waitFor();
+  await row(page).getByText(seats).waitFor();
   return page;
 }
 
 it('three attendees want two seats, and their host comes late', async () => {
   const { platform } = venue;
   const presenters = platform.stateOf(presentationsFeature);
-  const [ida, mateo, greta] = await Promise.all([openList('Ida'), openList('Mateo'), openList('Greta')]);
-  await Promise.all([join(ida), join(mateo)]);
+  const [phone, mateo, greta] = await Promise.all([openList('Ida'), openList('Mateo'), openList('Greta')]);
+  await Promise.all([join(phone), join(mateo)]);
   await row(greta).getByRole('button', { name: 'FULL' }).waitFor();
-  await Promise.all([ida, mateo].map((page) => page.getByText('Waiting for Presenter').waitFor()));
+  await Promise.all([phone, mateo].map((page) => page.getByText('Waiting for Presenter').waitFor()));
   await press(mateo, 'Leave');
   await row(greta).getByText('1 seat left').waitFor();
   await join(greta);
@@ -43,6 +43,12 @@ it('three attendees want two seats, and their host comes late', async () => {
 
   const host = await venue.arrive(`${platform.origin}/organiser/presenter/${ID}`, {});
   await press(host, 'Come');
+  await Promise.all([tileOf(phone, 'Greta Lindqvist').waitFor(), tileOf(greta, 'Ida Bruun').waitFor()]);
+
+  // The phone leaves her seat to her tablet.
+  const ida = await openList('Ida', '0 seats left');
+  await join(ida);
+  await row(phone).waitFor();
   await Promise.all([tileOf(ida, 'Greta Lindqvist').waitFor(), tileOf(greta, 'Ida Bruun').waitFor()]);
 
   await hand(ida).click();

@@ -552,6 +552,7 @@ async function whatIsAllowed(SasToken: string) {
     await platform.storage.putRow({ prefix, row });
     const tries = {
       insert: () => table.insert({ ...row, RowKey: `${RowKey}_new` }),
+      'insert by counting': () => table.insertOrMerge({ ...row, RowKey: `${RowKey}_counted`, Likes: 1 }),
       merge: () => table.merge({ ...row, Message: 'Forged' }),
       replace: () => table.insertOrReplace(row),
       delete: () => table.delete(row),

@@ -87,7 +87,7 @@ export class EventStorage {
     const body = await buffer(request);
     const { method = '' } = request;
     const isTable = service === 'table' && method !== 'OPTIONS';
-    const allowed = isTable ? await allowedPath(method, rest, String(body)) : rest;
+    const allowed = isTable ? await allowedPath(request, rest, String(body)) : rest;
     const headers = service === 'blob' ? asNewFile(method, rest, request.headers) : {};
     const asked = { path: allowed, body, headers };
     const passedOn = service === 'table' ? underAlias(rest, asked) : asked;

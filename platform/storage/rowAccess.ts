@@ -1,7 +1,9 @@
+import type { IncomingMessage } from 'node:http';
 import { membersOf } from '../../src/core/outsideData';
 import { where } from '../../src/data/cloud/values';
 import { secretFor } from '../secrets';
 import { type Holder, RULES, type RuleName, refuse, type TableRequest } from './rowRules';
+import { ADD } from './sharedAccess';
 
 /** The platform signs it itself, and puts a token of the cloud's in its place when it is used. */
 export function ruledToken(rule: RuleName, { table, contactId, within }: Holder) {
@@ -16,8 +18,10 @@ export function ruledToken(rule: RuleName, { table, contactId, within }: Holder)
 
 const signatureOf = (...access: string[]) => secretFor(`rows: ${JSON.stringify(access)}`);
 
+type Asked = Pick<IncomingMessage, 'method' | 'headers'>;
+
 /** Answers the path to pass on to the emulator in place of this one, or refuses. */
-export async function allowedPath(method: string, path: string, body: string): Promise<string> {
+export async function allowedPath({ method = '', headers }: Asked, path: string, body: string): Promise<string> {
   const [resource = ''] = path.split('?');
   const parameters = plainParameters(path);
   const { table, ...target } = targetOf(decodeURIComponent(resource), method === 'GET' ? '' : body);
@@ -25,6 +29,9 @@ export async function allowedPath(method: string, path: string, body: string): P
   if (parameters.has('rule')) await putCloudToken(parameters, request);
   // The emulator lets whoever may delete a row delete the whole table, too.
   if (table !== parameters.get('tn')) refuse();
+  // And whoever may change a row make it, too: a change that names no version is for a row that may be missing.
+  const mayMake = ['PUT', 'MERGE', 'PATCH'].includes(method) && !headers['if-match'];
+  if (mayMake && !parameters.get('sp')?.includes(ADD)) refuse();
   if (parameters.has('spk')) keepToRange(parameters, request);
   return `${resource}?${parameters}`;
 }

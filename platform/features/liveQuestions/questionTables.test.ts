@@ -74,10 +74,12 @@ test('keeps votes and answer of a question that loses its name, also when that i
 test('reads the attendee’s own questions while they wait for the host, and nobody else’s', async () => {
   const tables = new QuestionTables({ id: 'waiting' });
   const [anonymous] = await keysFor('2', true);
+  const waiting = { ...WORDING, Approved: false };
   const keys = [`${details.Id}_1`, anonymous, `${details.Id}_4`];
-  for (const key of keys) await tables.add(key, { ...WORDING, Approved: false });
-  const others = { PartitionKey: tables.partitionKey, RowKey: 'other_3', Question: 'Where?', Approved: false };
-  await platform.storage.putRow({ prefix: 'lq', row: others });
+  for (const key of keys) await tables.add(key, waiting);
+  const others = { PartitionKey: tables.partitionKey, RowKey: 'other_3' };
+  await platform.storage.putRow({ prefix: 'lq', row: { ...others, ...waiting } });
+  await tables.vote(others, 'up');
   await tables.remove({ PartitionKey: tables.partitionKey, RowKey: `${details.Id}_4` });
   const { questions, failure } = await tables.read();
   expect(failure).toBeUndefined();

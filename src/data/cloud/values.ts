@@ -30,9 +30,11 @@ const ROW_MEMBERS = new Map([
   ['timestamp', 'Timestamp'],
 ]);
 
-/** The plain row, without the service's remarks. */
+/** The plain row, without the service's remarks. A query that names a column gets null from rows that lack it. */
 export function fromEntity(entity: object) {
-  const columns = Object.entries(entity).filter(([name]) => name !== 'etag' && !name.startsWith('odata.'));
+  const columns = Object.entries(entity).filter(
+    ([name, value]) => value !== null && name !== 'etag' && !name.startsWith('odata.'),
+  );
   return Object.fromEntries(columns.map(([name, value]) => [ROW_MEMBERS.get(name) ?? name, plain(value)]));
 }
 

@@ -2,6 +2,7 @@ import { computed, untracked } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { getServerInstant } from '../../core/time/TimeProvider';
 import { Chat } from '../../subjects/chat/Chat';
+import { shownText } from '../../subjects/chat/messageText';
 import { showPersonNotice } from '../../subjects/personNotices/PersonNotice';
 import { getTitle, isActive, screens, supportChat } from './LiveSupportHelper';
 
@@ -30,7 +31,9 @@ export function followNews(onReply: () => void) {
         title: getTitle(),
         headerIconClass: 'fas fa-comment-alt-lines',
         person: { FirstName: writer.SenderName, Photo: writer.ContactPhoto },
-        children: news.value.slice(-MOST_SHOWN).map(({ MessageId, Message }) => <bdi key={MessageId}>{Message}</bdi>),
+        children: news.value
+          .slice(-MOST_SHOWN)
+          .map(({ MessageId, Message }) => <bdi key={MessageId}>{shownText(Message)}</bdi>),
         answers: isActive() ? [{ text: getMessage('Reply', 'Reply'), look: 'major', onTap: onReply }] : [],
       };
     });

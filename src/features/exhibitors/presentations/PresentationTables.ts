@@ -43,6 +43,8 @@ interface ParticipantColumns {
   IsHost?: boolean;
   /** Who is "removed" by the presenting side has to go. */
   Status: 'online' | 'offline' | 'removed';
+  /** Tells on which device the attendee has joined last. Older apps leave it out. */
+  VisitId?: string;
   /** Whoever has been silent for long is no longer there, whatever their status says. */
   LastPing: Date | string;
   /** Written by the platform for those who are let in. */
@@ -93,7 +95,7 @@ export async function readHostAndMe(presentationId: string) {
   const { PartitionKey, RowKey } = myKeys(presentationId);
   const host = where`IsHost eq true and Status eq ${'online'} and LastPing gt ${serverTime(SILENT_MS)}`;
   const condition = `${where`PartitionKey eq ${PartitionKey}`} and (${where`RowKey eq ${RowKey}`} or (${host}))`;
-  const rows = await participants().all({ condition, columns: ['IsHost', 'Status', 'Timestamp'] });
+  const rows = await participants().all({ condition, columns: ['IsHost', 'Status', 'VisitId', 'Timestamp'] });
   return {
     hostId: rows.find((row) => row.RowKey !== RowKey && row.IsHost === true)?.RowKey,
     me: rows.find((row) => row.RowKey === RowKey) ?? null,
@@ -105,7 +107,7 @@ export const readMe = (presentationId: string) => participants().get(myKeys(pres
 const inTurn = oneByOne();
 
 /** Takes a seat. What lay in the row from an earlier visit goes: the key to the room, and the raised hand. */
-export function enter(presentationId: string) {
+export function enter(presentationId: string, VisitId: string) {
   const { FirstName, LastName } = getMyAppearance();
   const row = {
     ...myKeys(presentationId),
@@ -115,6 +117,7 @@ export function enter(presentationId: string) {
     FirstName: FirstName ?? '',
     LastName: LastName ?? '',
     AttendeeData: getAttendeeData(),
+    VisitId,
   };
   return inTurn(() => participants().insertOrReplace({ ...row, Status: 'online', LastPing: serverTime() }));
 }

@@ -39,6 +39,8 @@ it.each<[string, before: Partial<Ticket>, Partial<TicketRow>, after: Ticket['see
   ['another device has opened at once', { stage: 'waiting', opened: '9:00' }, { Opened: '10:05' }, 'elsewhere'],
   ['was opened before this device has started', { stage: 'none' }, { Opened: '10:05' }, 'no'],
   ['this device has opened', { stage: 'active', seen: 'here' }, { Opened: '10:05' }, 'here'],
+  ['an older app has begun anew', { stage: 'active', opened: '9:00' }, {}, 'no'],
+  ['follows one that another device has opened', { stage: 'active', seen: 'elsewhere', started: 1 }, {}, 'no'],
   ['has ended', { stage: 'active', seen: 'here' }, { Status: 'closed' }, 'no'],
   ['goes back to the queue', { stage: 'active', seen: 'here' }, { Status: 'awating' }, 'no'],
 ])('a conversation that %s', (_, before, row, after) => {

@@ -73,7 +73,9 @@ function callAfter(before: CallState, { VideoCallStatus, ContactRoomToken }: Par
   return ContactRoomToken ? 'running' : 'none';
 }
 
-/** What was opened before this run of the app says nothing about now: that may have been this device. */
-function seenAfter({ stage, seen, opened }: Ticket, { Opened = '' }: Partial<TicketRow>): Ticket['seen'] {
-  return stage !== 'none' && seen === 'no' && Opened !== opened ? 'elsewhere' : seen;
+/** What was opened before this device knew of the request says nothing about now: that may have been this device. */
+function seenAfter({ stage, seen, opened, started }: Ticket, row: Partial<TicketRow>): Ticket['seen'] {
+  if (seen === 'here') return seen;
+  if (stage === 'none' || started !== startOf(row)) return 'no';
+  return row.Opened && row.Opened !== opened ? 'elsewhere' : seen;
 }

@@ -1,10 +1,11 @@
 import { getEventId } from '../../../../core/event';
 import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
+import { guid } from '../../../../core/random';
 import { delay } from '../../../../core/waiting/delay';
 import { repeat } from '../../../../core/waiting/repeat';
 import { isAnswer } from '../../../../data/cloud/untilAnswered';
-import { enter, leave, ping } from '../PresentationTables';
+import { enter, leave, type Participant, ping } from '../PresentationTables';
 
 const PING_MS = 30_000;
 const RETRY_MS = 5000;
@@ -15,6 +16,7 @@ let latest: Attendance | undefined;
 
 /** Keeps the platform informed that the attendee is in a presentation, and that they have left. */
 export class Attendance {
+  private readonly visitId = guid();
   private stopPinging: (() => void) | undefined;
   private isOver = false;
 
@@ -24,10 +26,15 @@ export class Attendance {
 
   /** Throws when the platform can't be known to have it: nobody waits where nobody knows of them. */
   async enter() {
-    await enter(this.presentationId);
+    await enter(this.presentationId, this.visitId);
     if (this.isOver) return;
     this.announce('online');
     this.stopPinging ??= repeat('Staying in a presentation', PING_MS, () => ping(this.presentationId));
+  }
+
+  /** Another device of the attendee has taken the seat. */
+  isReplacedIn({ VisitId }: Participant) {
+    return VisitId !== undefined && VisitId !== this.visitId;
   }
 
   /** The attendee doesn't wait for it. The platform is told until it has heard, unless they come back meanwhile. */

@@ -42,6 +42,8 @@ function write(columns: Partial<tables.Participant>) {
   me = { ...KEYS, ...me, ...columns, Timestamp: String(writes) };
 }
 
+const takeSeat = (VisitId: string) => write({ Status: 'online', RoomToken: '', VisitId });
+
 function answering<Args extends unknown[], Answer>(answer: (...args: Args) => Answer) {
   return async (...args: Args) => {
     if (latency > 0) await delay(latency);
@@ -66,7 +68,7 @@ beforeEach(() => {
   });
   vi.mocked(send).mockResolvedValue();
   vi.mocked(tables.readParticipants).mockImplementation(answering(() => []));
-  vi.mocked(tables.enter).mockImplementation(answering(() => write({ Status: 'online', RoomToken: '' })));
+  vi.mocked(tables.enter).mockImplementation(answering((_, VisitId) => takeSeat(VisitId)));
   vi.mocked(tables.leave).mockImplementation(answering(() => write({ Status: 'offline', RoomToken: '' })));
   vi.mocked(tables.raiseHand).mockImplementation(answering((_, IsHandRaised) => write({ IsHandRaised })));
   vi.mocked(tables.ping).mockResolvedValue();
@@ -137,6 +139,16 @@ it.each([
   isHostThere = staysThere;
   await pass(3);
   expect([onEnded.mock.calls.length, told(), me?.Status]).toEqual([1, texts, status]);
+});
+
+it('gives way to the device on which the attendee has joined last, before both are let in', async () => {
+  await joinRoom();
+  takeSeat('elsewhere');
+  await pass(1);
+  write({ RoomToken: 'another key' });
+  await pass(5);
+  expect([onEnded.mock.calls.length, told(), me?.Status, roomTokens()]).toEqual([1, [], 'online', ['key']]);
+  expect(tables.askForRoom).toHaveBeenCalledTimes(1);
 });
 
 it('asks again when the question was lost', async () => {

@@ -125,6 +125,7 @@ export class Visit {
     const { hostId, me } = await readHostAndMe(this.id);
     if (this.isOver) return;
     if (!me || me.Status === 'offline') return this.enterAnew();
+    if (this.attendance?.isReplacedIn(me)) return this.giveWay();
     // The key to the room and the like: the row's time tells that something has been written.
     if (me.Timestamp !== this.me?.Timestamp) this.me = await this.hand.compare(readMe(this.id));
     if (this.isOver || !this.me) return;
