@@ -123,7 +123,13 @@ function open() {
   const { contactId, roomId, isChat, audioOnly } = call;
   chatPlace = isChat ? showPerson(contactId, 'chat') : undefined;
   if (isChat) return;
-  const room = joinCall({ roomId, partnerId: contactId, audioOnly, onHangupButtonTap: hangUp });
+  const room = joinCall({
+    roomId,
+    partnerId: contactId,
+    audioOnly,
+    onHangupButtonTap: hangUp,
+    onOver: () => happen({ is: 'roomClosed' }),
+  });
   let hadGuests = false;
   const stopWatching = effect(() => {
     const others = room.people.listed.value.length;

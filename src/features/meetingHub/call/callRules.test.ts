@@ -60,6 +60,7 @@ it.each<[what: string, events: CallEvent[], now: string, told: Call[]]>([
     'left b',
     [],
   ],
+  ['goes on on another device', [called, acceptedBy(toGreta), { is: 'roomClosed' }], '', []],
   ['is seen to end when the app is closed', [called, acceptedBy(toGreta), { is: 'closedApp' }], 'connected b', []],
   [
     'is a chat, and ends when the app is closed',

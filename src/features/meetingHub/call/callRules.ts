@@ -31,6 +31,8 @@ export type CallEvent =
   | { is: 'called' | 'accepted'; call: Call }
   | { is: 'gaveUp' | 'hungUp' | 'closedApp' }
   | { is: 'rangOut' }
+  /** The room was closed here: it is over for both, or the attendee goes on on another device. */
+  | { is: 'roomClosed' }
   /** By the attendee, the first on any of their devices. */
   | ({ is: 'declined' | 'acceptedElsewhere' } & CallName)
   /** Told by the other one. */
@@ -60,6 +62,8 @@ export function callsAfter(calls: Calls, event: CallEvent): Outcome {
       return asked ? leave(calls, null) : { calls };
     case 'hungUp':
       return leave(calls, null);
+    case 'roomClosed':
+      return { calls: leave(calls, null).calls };
     case 'closedApp':
       // Those who are in a room see it there.
       return asked || current?.isChat ? leave(calls, null) : { calls };
