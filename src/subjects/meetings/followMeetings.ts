@@ -13,7 +13,7 @@ import { whenBackInApp } from '../../core/waiting/whenBackInApp';
 import type { Meeting } from '../../data/records/meetings';
 import { lockOf } from '../../navigation/entries/locks';
 import { tabpanel } from '../../navigation/Main';
-import { hearAnswer } from './answeredStarts';
+import { followAnswers } from './answeredStarts';
 import { type Diary, diaryOf, isAgreed } from './diary';
 import { renewShownAgenda } from './handleMyAgendas';
 
@@ -38,9 +38,8 @@ export function followMeetings() {
   follow({
     groupId: ownDevices(),
     on: {
-      favoriteItemsUpdated(news) {
-        const isStar = Boolean(news.ItemType);
-        if (hearAnswer(news) || isStar) return;
+      favoriteItemsUpdated({ ItemId: star }) {
+        if (star) return;
         renewShownAgenda();
         diary.outdate();
         return reading.run();
@@ -58,6 +57,7 @@ const isOn = (meeting: Meeting) =>
 
 /** Looks at every full minute, and whenever the diary has changed. Do Not Disturb silences these starts, too. */
 function followStarts(diary: Diary) {
+  followAnswers();
   const running = computed(() => {
     minute.value;
     const { records } = diary;

@@ -8,11 +8,11 @@ import { getServerInstant } from '../../../core/time/TimeProvider';
 import { tellFailure } from '../../../core/waiting/underMask';
 import { getMeetingId } from '../../../subjects/meetingHub/getMeetingId';
 import { getConnectionByContactId } from '../../../subjects/meetingHub/MeetingHubHelper';
-import { sendCallMessage, tellAnswered } from '../../../subjects/meetingHub/sendCallMessage';
 import { joinCall } from '../../../subjects/meetings/joinCall';
 import { removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
 import { showPerson } from '../person/openPages';
 import { type Call, type CallEvent, callsAfter, isSame, NO_CALLS } from './callRules';
+import { sendCallMessage } from './sendCallMessage';
 
 /**
  * The attendee's one call or live chat with another attendee, wherever they are in the app. `callRules.ts` says what
@@ -158,4 +158,11 @@ async function tell(call: Call, type: Parameters<typeof sendCallMessage>[0], dat
 function tellEnded({ contactId, roomId }: Call) {
   const ended = { fromContactId: getMyContactId(), toContactId: contactId, roomId };
   whenConnected(() => sendCallMessage('CallEnded', contactId, ended));
+}
+
+/** The attendee's other devices stop ringing. They hear it as "CallDeclined" whatever the answer was. */
+function tellAnswered({ contactId, roomId }: Call, type: 'CallAccepted' | 'CallDeclined') {
+  const me = getMyContactId();
+  const answered = { fromContactId: me, toContactId: me, type, callerContactId: contactId, roomId };
+  sendCallMessage('CallDeclined', me, answered).catch((error) => logFailure('Telling other devices', error));
 }
