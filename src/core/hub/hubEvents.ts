@@ -65,13 +65,14 @@ export type ConnectionNews =
   | 'MeetingHubScheduledMeetingUpdated'
   | 'ScheduledMeetingChanged';
 
-/** The platform's other clients also call from within a meeting. */
+/** The platform's other clients also call from within a meeting, and pass over "CallGivenUp". */
 export type CallNews =
   | 'VideoCallRequested'
   | 'LiveChatRequested'
   | 'CallAccepted'
   | 'CallDeclined'
   | 'CallEnded'
+  | 'CallGivenUp'
   | 'InMeetingVideoCallRequested'
   | 'InMeetingVideoCallAccepted'
   | 'InMeetingVideoCallEnded'

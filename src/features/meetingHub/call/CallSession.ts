@@ -107,9 +107,11 @@ export function declineCall(call: Call) {
 }
 
 export function happen(event: CallEvent) {
-  const { calls: next, over } = callsAfter(calls.peek(), event);
+  const { calls: next, over, givenUp } = callsAfter(calls.peek(), event);
   calls.value = next;
-  if (over) tellEnded(over);
+  if (over) tellEnded(over, 'CallEnded');
+  // Other clients take an end for that of whichever call they are in.
+  if (givenUp) tellEnded(givenUp, 'CallGivenUp');
 }
 
 function later(event: CallEvent, pause: number) {
@@ -155,9 +157,9 @@ async function tell(call: Call, type: Parameters<typeof sendCallMessage>[0], dat
 }
 
 /** However late: a call that found no network is sent as soon as there is one, and would ring. */
-function tellEnded({ contactId, roomId }: Call) {
+function tellEnded({ contactId, roomId }: Call, type: 'CallEnded' | 'CallGivenUp') {
   const ended = { fromContactId: getMyContactId(), toContactId: contactId, roomId };
-  whenConnected(() => sendCallMessage('CallEnded', contactId, ended));
+  whenConnected(() => sendCallMessage(type, contactId, ended));
 }
 
 /** The attendee's other devices stop ringing. They hear it as "CallDeclined" whatever the answer was. */

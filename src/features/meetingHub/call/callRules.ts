@@ -41,8 +41,10 @@ export type CallEvent =
 
 interface Outcome {
   calls: Calls;
-  /** The other one of this call still has to be told that it is over. */
+  /** The other one of this call, who has been in it, still has to be told that it is over. */
   over?: Call;
+  /** The other one still has to be told that it rings in vain. */
+  givenUp?: Call;
 }
 
 export const NO_CALLS: Calls = { current: null, withdrawn: [], incoming: [], ended: [] };
@@ -118,7 +120,7 @@ function leave(calls: Calls, next: Calls['current']): Outcome {
   if (phase === 'connected') return { calls: after, over: call };
   const withdrawn = [...calls.withdrawn, call].slice(-MOST_KEPT);
   // Where the two go on to another call with each other, that says it.
-  return { calls: { ...after, withdrawn }, over: next?.contactId === call.contactId ? undefined : call };
+  return { calls: { ...after, withdrawn }, givenUp: next?.contactId === call.contactId ? undefined : call };
 }
 
 const inPhase = (phase: Phase, calls: Calls): Calls => ({
