@@ -101,7 +101,7 @@ it('stops ringing when the caller gives up, and never rings once the network is 
   await ida.context().setOffline(true);
   await press(ida, 'Video call');
   await press(ida, 'Cancel Call');
-  await afterHearing('CallEnded', () => ida.context().setOffline(false));
+  await afterHearing('CallGivenUp', () => ida.context().setOffline(false));
   await talk();
   await press(ida, 'End');
   await gone(ida, mateo);
@@ -116,7 +116,7 @@ it('opens no room for somebody who has cancelled, and none for those who were ne
     const group = `meetingHubCall_${idOf('Mateo')}`;
     const devices = venue.platform.hub.members(group);
     for (const { groups } of devices) groups.delete(group); // He misses that it is over.
-    await afterHearing('CallEnded', giveUp);
+    await afterHearing('CallGivenUp', giveUp);
     for (const { groups } of devices) groups.add(group);
     await accept(mateo);
     await gone(mateo);

@@ -1,3 +1,4 @@
+import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import { connectionsFeature } from '../platform/features/meetingHub/connectionsFeature';
 import { roomsFeature } from '../platform/features/rooms/roomsFeature';
@@ -31,6 +32,12 @@ async function arriveAs(name: 'Ida' | 'Mateo') {
   return page;
 }
 
+async function joinFromAgenda(page: Page, name: string) {
+  await page.getByRole('button', { name: 'My Agenda' }).click();
+  await onTop(page).getByText(name).click();
+  await onTop(page).getByRole('button', { name: 'Join' }).click();
+}
+
 it('both press Join in the same second, and meet in one room', async () => {
   letThemMeet();
   const [ida, mateo] = await Promise.all([arriveAs('Ida'), arriveAs('Mateo')]);
@@ -47,11 +54,24 @@ it('whoever comes late finds the meeting in their own agenda, and the other one 
   await ida.getByText('Waiting for Mateo').waitFor();
 
   const mateo = await arriveAs('Mateo');
-  await mateo.getByRole('button', { name: 'My Agenda' }).click();
-  await onTop(mateo).getByText('Ida Bruun').click();
-  await onTop(mateo).getByRole('button', { name: 'Join' }).click();
+  await joinFromAgenda(mateo, 'Ida Bruun');
   await ida.getByRole('heading', { name: 'Mateo Romero' }).waitFor();
   await mateo.locator('.participant', { hasText: 'Ida Bruun' }).waitFor();
   await press(ida, 'End');
   await mateo.locator('.participant').first().waitFor({ state: 'detached' });
+});
+
+it('goes on on the other device of one of them, and ends there when the other one leaves', async () => {
+  letThemMeet();
+  const [phone, mateo] = await Promise.all([arriveAs('Ida'), arriveAs('Mateo')]);
+  await Promise.all([press(phone, 'Join'), press(mateo, 'Join')]);
+  await phone.getByRole('heading', { name: 'Mateo Romero' }).waitFor();
+
+  const room = (page: Page) => page.locator('.twilioContainer');
+  const tablet = await arriveAs('Ida');
+  await joinFromAgenda(tablet, 'Mateo Romero');
+  await room(phone).waitFor({ state: 'detached' });
+  await room(tablet).getByRole('heading', { name: 'Mateo Romero' }).waitFor();
+  await press(mateo, 'End');
+  await room(tablet).waitFor({ state: 'detached' });
 });

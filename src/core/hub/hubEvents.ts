@@ -65,18 +65,21 @@ export type ConnectionNews =
   | 'MeetingHubScheduledMeetingUpdated'
   | 'ScheduledMeetingChanged';
 
-/** The platform's other clients also call from within a meeting, and know nothing of "ScheduledMeetingAttended". */
+/** The platform's other clients also call from within a meeting, and pass over "CallGivenUp". */
 export type CallNews =
   | 'VideoCallRequested'
   | 'LiveChatRequested'
   | 'CallAccepted'
   | 'CallDeclined'
   | 'CallEnded'
+  | 'CallGivenUp'
   | 'InMeetingVideoCallRequested'
   | 'InMeetingVideoCallAccepted'
   | 'InMeetingVideoCallEnded'
-  | 'MeetingHubMessage'
-  | 'ScheduledMeetingAttended';
+  | 'MeetingHubMessage';
+
+/** What the devices of one attendee tell each other. The platform's other clients pass over it. */
+export type DeviceNews = 'MeetingStartAnswered' | 'RoomInvitationAnswered' | 'ScheduledMeetingAttended';
 
 /** What attendees tell each other. Nested data goes as JSON text. */
 export interface HubMethods {
@@ -86,7 +89,7 @@ export interface HubMethods {
   addChatMessage: { message: string };
   addMeetingHubChatMessage: { message: string; contactToken: string; chatRoomName: string };
   meetingHubConnectionMessage: { type: ConnectionNews; data: string };
-  meetingHubCallMessage: { type: CallNews; data: string; contactToken: string };
+  meetingHubCallMessage: { type: CallNews | DeviceNews; data: string; contactToken: string };
   breakoutRoomParticipantHandRaised: { contactId: string; roomTopic: string; isHandRaised: boolean };
   breakoutRoomParticpantMuteStatusChanged: { contactId: string; roomTopic: string; isMuted: boolean };
   raisedHand: { contactId: string; raisedHand: boolean };

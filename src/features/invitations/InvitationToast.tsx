@@ -1,19 +1,20 @@
 import { getMessage } from '../../core/app';
-import { tellAnswered } from '../../subjects/meetingHub/sendCallMessage';
+import { sendToOwnDevices } from '../../core/hub/ownDevices';
+import { whenConnected } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { showPersonNotice, takeBackNotice } from '../../subjects/personNotices/PersonNotice';
 import { acceptInvitation, sendDeclinedMessage } from './answers';
 import type { RoomInvitationData } from './RoomInvitationData';
 
-const idOf = (roomSid: string, contactId: string) => `invitation_${roomSid}_${contactId}`;
-
 /** It has been answered on another device of the attendee. */
-export const takeBackInvitation = (roomSid: string, contactId: string) => takeBackNotice(idOf(roomSid, contactId));
+export const takeBackInvitation = takeBackNotice;
 
 /** It stays until it is answered. */
 export function showRoomInvitation(invitation: RoomInvitationData) {
   const { note, roomSid, requestingContact } = invitation;
   const { contactId, displayName, organization, photoUri } = requestingContact;
-  showPersonNotice(idOf(roomSid, contactId), () => ({
+  const id = `invitation_${roomSid}_${contactId}`;
+  const tellAnswered = () => whenConnected(() => sendToOwnDevices('RoomInvitationAnswered', { id }));
+  showPersonNotice(id, () => ({
     title: getMessage('RequestToJoinLiveMeeting', 'Request to Join Live Meeting'),
     headerIconClass: 'fas fa-user',
     text: getMessage('YouHaveBeenInvitedToJoinALiveCallBy', 'You have been invited to join a live call by'),
@@ -26,7 +27,7 @@ export function showRoomInvitation(invitation: RoomInvitationData) {
         text: getMessage('Decline', 'Decline'),
         look: 'hangUp',
         onTap() {
-          tellAnswered({ contactId, roomId: roomSid }, 'CallDeclined');
+          tellAnswered();
           sendDeclinedMessage(invitation); // Nobody waits until it has arrived.
         },
       },
@@ -34,7 +35,7 @@ export function showRoomInvitation(invitation: RoomInvitationData) {
         text: getMessage('Join', 'Join'),
         look: 'pickUp',
         onTap() {
-          tellAnswered({ contactId, roomId: roomSid }, 'CallAccepted');
+          tellAnswered();
           acceptInvitation(invitation);
         },
       },

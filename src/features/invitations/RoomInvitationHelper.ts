@@ -1,7 +1,8 @@
 import { dnd, getMyContactId } from '../../core/attendee';
 import { getEventId } from '../../core/event';
+import { hearOwnDevices } from '../../core/hub/ownDevices';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
-import { membersOf, textOf } from '../../core/outsideData';
+import { textOf } from '../../core/outsideData';
 import { invitationFor } from './RoomInvitationData';
 
 /**
@@ -18,14 +19,7 @@ export function connectSignalR() {
       },
     },
   });
-  follow({
-    groupId: `meetingHubCall_${getMyContactId()}`,
-    on: {
-      async meetingHubCallMessage({ Data }) {
-        const { fromContactId, callerContactId, roomId } = membersOf(Data);
-        const isAnswered = fromContactId === getMyContactId() && callerContactId;
-        if (isAnswered) (await import('./InvitationToast')).takeBackInvitation(textOf(roomId), textOf(callerContactId));
-      },
-    },
-  });
+  hearOwnDevices('RoomInvitationAnswered', async ({ id }) =>
+    (await import('./InvitationToast')).takeBackInvitation(textOf(id)),
+  );
 }

@@ -1,5 +1,7 @@
 import { signal } from '@preact/signals';
-import { tellOwnDevices } from '../../core/hub/ownDevices';
+import { hearOwnDevices, sendToOwnDevices } from '../../core/hub/ownDevices';
+import { whenConnected } from '../../core/hub/VirtualAttendeeConnectionHelper';
+import { textOf } from '../../core/outsideData';
 import { recallList, remember } from '../../core/remember';
 
 /** Which starts of arranged meetings the attendee knows of. The platform doesn't keep that. */
@@ -18,19 +20,13 @@ const answered = signal<readonly string[]>([]);
 /** Whether the attendee has joined it or doesn't want to, here or on another device, since the app was opened. */
 export const isAnswered = (meetingId: string) => answered.value.includes(meetingId);
 
-const START = 'MeetingStart';
-
 export function answerStart(meetingId: string) {
   noteAnswer(meetingId);
-  tellOwnDevices({ itemId: meetingId, itemType: START });
+  whenConnected(() => sendToOwnDevices('MeetingStartAnswered', { meetingId }));
 }
 
-/** What another device of the attendee says. Answers false when it is about something else. */
-export function hearAnswer({ ItemId, ItemType }: Readonly<Record<string, unknown>>) {
-  if (ItemType !== START || typeof ItemId !== 'string') return false;
-  noteAnswer(ItemId);
-  return true;
-}
+export const followAnswers = () =>
+  hearOwnDevices('MeetingStartAnswered', ({ meetingId }) => noteAnswer(textOf(meetingId)));
 
 function noteAnswer(meetingId: string) {
   storeHandledPreScheduledMeetingId(meetingId);

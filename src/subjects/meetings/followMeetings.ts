@@ -14,7 +14,7 @@ import { attendeeListRevision } from '../../data/attendeeList';
 import type { Meeting } from '../../data/records/meetings';
 import { lockOf } from '../../navigation/entries/locks';
 import { tabpanel } from '../../navigation/Main';
-import { hearAnswer } from './answeredStarts';
+import { followAnswers } from './answeredStarts';
 import { type Diary, diaryOf, isAgreed } from './diary';
 import { renewShownAgenda } from './handleMyAgendas';
 
@@ -39,9 +39,8 @@ export function followMeetings() {
   follow({
     groupId: ownDevices(),
     on: {
-      favoriteItemsUpdated(news) {
-        const isStar = Boolean(news.ItemType);
-        if (hearAnswer(news) || isStar) return;
+      favoriteItemsUpdated({ ItemId: star }) {
+        if (star) return;
         renewShownAgenda();
         diary.outdate();
         return reading.run();
@@ -62,6 +61,7 @@ const isOn = (meeting: Meeting) =>
  * they come last. Do Not Disturb silences these starts, too.
  */
 function followStarts(diary: Diary) {
+  followAnswers();
   const running = computed(() => {
     minute.value;
     const { records } = diary;

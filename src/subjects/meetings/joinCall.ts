@@ -6,7 +6,7 @@ import { getMyAppearance, nameOf } from '../people/appearance';
 import type { RoomSettings } from '../rooms/RoomSettings';
 import { openRoom } from '../rooms/TwilioRoomHelper';
 
-interface Call extends Pick<RoomSettings, 'audioOnly' | 'onHangupButtonTap' | 'listeners'> {
+interface Call extends Pick<RoomSettings, 'audioOnly' | 'onHangupButtonTap' | 'onOver' | 'listeners'> {
   roomId: string;
   /** Whom the attendee is to meet there. */
   partnerId?: string;

@@ -8,11 +8,11 @@ import { getServerInstant } from '../../../core/time/TimeProvider';
 import { tellFailure } from '../../../core/waiting/underMask';
 import { getMeetingId } from '../../../subjects/meetingHub/getMeetingId';
 import { getConnectionByContactId } from '../../../subjects/meetingHub/MeetingHubHelper';
-import { sendCallMessage, tellAnswered } from '../../../subjects/meetingHub/sendCallMessage';
 import { joinCall } from '../../../subjects/meetings/joinCall';
 import { removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
 import { showPerson } from '../person/openPages';
 import { type Call, type CallEvent, callsAfter, isSame, NO_CALLS } from './callRules';
+import { sendCallMessage } from './sendCallMessage';
 
 /**
  * The attendee's one call or live chat with another attendee, wherever they are in the app. `callRules.ts` says what
@@ -107,9 +107,11 @@ export function declineCall(call: Call) {
 }
 
 export function happen(event: CallEvent) {
-  const { calls: next, over } = callsAfter(calls.peek(), event);
+  const { calls: next, over, givenUp } = callsAfter(calls.peek(), event);
   calls.value = next;
-  if (over) tellEnded(over);
+  if (over) tellEnded(over, 'CallEnded');
+  // Other clients take an end for that of whichever call they are in.
+  if (givenUp) tellEnded(givenUp, 'CallGivenUp');
 }
 
 function later(event: CallEvent, pause: number) {
@@ -123,7 +125,13 @@ function open() {
   const { contactId, roomId, isChat, audioOnly } = call;
   chatPlace = isChat ? showPerson(contactId, 'chat') : undefined;
   if (isChat) return;
-  const room = joinCall({ roomId, partnerId: contactId, audioOnly, onHangupButtonTap: hangUp });
+  const room = joinCall({
+    roomId,
+    partnerId: contactId,
+    audioOnly,
+    onHangupButtonTap: hangUp,
+    onOver: () => happen({ is: 'roomClosed' }),
+  });
   let hadGuests = false;
   const stopWatching = effect(() => {
     const others = room.people.listed.value.length;
@@ -149,7 +157,14 @@ async function tell(call: Call, type: Parameters<typeof sendCallMessage>[0], dat
 }
 
 /** However late: a call that found no network is sent as soon as there is one, and would ring. */
-function tellEnded({ contactId, roomId }: Call) {
+function tellEnded({ contactId, roomId }: Call, type: 'CallEnded' | 'CallGivenUp') {
   const ended = { fromContactId: getMyContactId(), toContactId: contactId, roomId };
-  whenConnected(() => sendCallMessage('CallEnded', contactId, ended));
+  whenConnected(() => sendCallMessage(type, contactId, ended));
+}
+
+/** The attendee's other devices stop ringing. They hear it as "CallDeclined" whatever the answer was. */
+function tellAnswered({ contactId, roomId }: Call, type: 'CallAccepted' | 'CallDeclined') {
+  const me = getMyContactId();
+  const answered = { fromContactId: me, toContactId: me, type, callerContactId: contactId, roomId };
+  sendCallMessage('CallDeclined', me, answered).catch((error) => logFailure('Telling other devices', error));
 }

@@ -21,18 +21,21 @@ const elsewhere = (is: 'declined' | 'acceptedElsewhere', { contactId, roomId }: 
   roomId,
 });
 
+type Told = { over: Call } | { givenUp: Call };
+
 function after(events: CallEvent[]) {
   let calls = NO_CALLS;
-  const told: unknown[] = [];
+  const told: Told[] = [];
   for (const event of events) {
-    const outcome = callsAfter(calls, event);
+    const { over, givenUp, ...outcome } = callsAfter(calls, event);
     calls = outcome.calls;
-    if (outcome.over) told.push(outcome.over);
+    if (over) told.push({ over });
+    if (givenUp) told.push({ givenUp });
   }
   return { ...calls, told };
 }
 
-it.each<[what: string, events: CallEvent[], now: string, told: Call[]]>([
+it.each<[what: string, events: CallEvent[], now: string, told: Told[]]>([
   ['rings', [called], 'ringing b', []],
   ['is accepted', [called, acceptedBy(toGreta)], 'connected b', []],
   ['is accepted by two devices', [called, acceptedBy(toGreta), acceptedBy(toGreta)], 'connected b', []],
@@ -40,18 +43,23 @@ it.each<[what: string, events: CallEvent[], now: string, told: Call[]]>([
   ['is declined by somebody else', [called, declinedBy('mateo')], 'ringing b', []],
   ['is declined on a second device', [called, acceptedBy(toGreta), declinedBy('greta')], 'connected b', []],
   ['is not answered', [called, { is: 'rangOut' }], 'unanswered b', []],
-  ['is given up', [called, { is: 'gaveUp' }], '', [toGreta]],
-  ['is given up by closing the app', [called, { is: 'closedApp' }], '', [toGreta]],
+  ['is given up', [called, { is: 'gaveUp' }], '', [{ givenUp: toGreta }]],
+  ['is given up by closing the app', [called, { is: 'closedApp' }], '', [{ givenUp: toGreta }]],
   ['is accepted in the last second', [called, { is: 'rangOut' }, acceptedBy(toGreta)], 'connected b', []],
   [
     'is accepted much too late',
     [called, { is: 'rangOut' }, { is: 'gaveUp' }, acceptedBy(toGreta)],
     '',
-    [toGreta, toGreta],
+    [{ givenUp: toGreta }, { over: toGreta }],
   ],
-  ['is accepted after Cancel', [called, { is: 'gaveUp' }, acceptedBy(toGreta)], '', [toGreta, toGreta]],
+  [
+    'is accepted after Cancel',
+    [called, { is: 'gaveUp' }, acceptedBy(toGreta)],
+    '',
+    [{ givenUp: toGreta }, { over: toGreta }],
+  ],
   ['is not given up once accepted', [called, acceptedBy(toGreta), { is: 'gaveUp' }], 'connected b', []],
-  ['is hung up here', [called, acceptedBy(toGreta), { is: 'hungUp' }], '', [toGreta]],
+  ['is hung up here', [called, acceptedBy(toGreta), { is: 'hungUp' }], '', [{ over: toGreta }]],
   ['is hung up there', [called, acceptedBy(toGreta), endedBy(toGreta)], 'left b', []],
   ['is hung up there, then here', [called, acceptedBy(toGreta), endedBy(toGreta), { is: 'hungUp' }], '', []],
   [
@@ -60,17 +68,13 @@ it.each<[what: string, events: CallEvent[], now: string, told: Call[]]>([
     'left b',
     [],
   ],
-  [
-    'is left to its room, where others see it, when the app is closed',
-    [called, acceptedBy(toGreta), { is: 'closedApp' }],
-    'connected b',
-    [],
-  ],
+  ['goes on on another device', [called, acceptedBy(toGreta), { is: 'roomClosed' }], '', []],
+  ['is seen to end when the app is closed', [called, acceptedBy(toGreta), { is: 'closedApp' }], 'connected b', []],
   [
     'is a chat, and ends when the app is closed',
     [{ is: 'called', call: chat }, acceptedBy(chat), { is: 'closedApp' }],
     '',
-    [chat],
+    [{ over: chat }],
   ],
   ['outlives the end of another', [called, acceptedBy(toGreta), endedBy(fromGreta)], 'connected b', []],
   [
@@ -85,15 +89,20 @@ it.each<[what: string, events: CallEvent[], now: string, told: Call[]]>([
     'follows one that still rings',
     [called, { is: 'called', call: toMateo }, acceptedBy(toGreta)],
     'ringing m',
-    [toGreta, toGreta],
+    [{ givenUp: toGreta }, { over: toGreta }],
   ],
-  ['follows another call', [called, acceptedBy(toGreta), { is: 'accepted', call: toMateo }], 'connected m', [toGreta]],
+  [
+    'follows another call',
+    [called, acceptedBy(toGreta), { is: 'accepted', call: toMateo }],
+    'connected m',
+    [{ over: toGreta }],
+  ],
   ['crosses hers, which is accepted', [called, { is: 'accepted', call: fromGreta }], 'connected a', []],
   [
     'crosses hers, which is accepted on a second device',
     [called, elsewhere('acceptedElsewhere', fromGreta)],
     '',
-    [toGreta],
+    [{ givenUp: toGreta }],
   ],
   ['crosses hers, which is declined on a second device', [called, elsewhere('declined', fromGreta)], 'ringing b', []],
   [

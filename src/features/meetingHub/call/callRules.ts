@@ -31,6 +31,8 @@ export type CallEvent =
   | { is: 'called' | 'accepted'; call: Call }
   | { is: 'gaveUp' | 'hungUp' | 'closedApp' }
   | { is: 'rangOut' }
+  /** The room was closed here: it is over for both, or the attendee goes on on another device. */
+  | { is: 'roomClosed' }
   /** By the attendee, the first on any of their devices. */
   | ({ is: 'declined' | 'acceptedElsewhere' } & CallName)
   /** Told by the other one. */
@@ -39,8 +41,10 @@ export type CallEvent =
 
 interface Outcome {
   calls: Calls;
-  /** The other one of this call still has to be told that it is over. */
+  /** The other one of this call, who has been in it, still has to be told that it is over. */
   over?: Call;
+  /** The other one still has to be told that it rings in vain. */
+  givenUp?: Call;
 }
 
 export const NO_CALLS: Calls = { current: null, withdrawn: [], incoming: [], ended: [] };
@@ -60,6 +64,8 @@ export function callsAfter(calls: Calls, event: CallEvent): Outcome {
       return asked ? leave(calls, null) : { calls };
     case 'hungUp':
       return leave(calls, null);
+    case 'roomClosed':
+      return { calls: leave(calls, null).calls };
     case 'closedApp':
       // Those who are in a room see it there.
       return asked || current?.isChat ? leave(calls, null) : { calls };
@@ -114,7 +120,7 @@ function leave(calls: Calls, next: Calls['current']): Outcome {
   if (phase === 'connected') return { calls: after, over: call };
   const withdrawn = [...calls.withdrawn, call].slice(-MOST_KEPT);
   // Where the two go on to another call with each other, that says it.
-  return { calls: { ...after, withdrawn }, over: next?.contactId === call.contactId ? undefined : call };
+  return { calls: { ...after, withdrawn }, givenUp: next?.contactId === call.contactId ? undefined : call };
 }
 
 const inPhase = (phase: Phase, calls: Calls): Calls => ({

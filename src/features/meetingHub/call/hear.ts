@@ -33,6 +33,7 @@ export function hear(type: string, sent: unknown) {
       if (from === getMyContactId()) return onAnsweredElsewhere(data);
       return happen({ is: 'heardDeclined', contactId: from });
     case 'CallEnded':
+    case 'CallGivenUp':
     case 'InMeetingVideoCallEnded':
       return happen({ is: 'heardEnded', contactId: from, roomId });
     case 'MeetingHubMessage':

@@ -1,7 +1,7 @@
 import { getMyContactId } from '../../../core/attendee';
 import { logFailure } from '../../../core/log';
 import type { MeetingHubSummary } from '../../../subjects/chat/ChatSettings';
-import { sendCallMessage } from '../../../subjects/meetingHub/sendCallMessage';
+import { sendCallMessage } from '../call/sendCallMessage';
 
 /** The message lies in the chat of the two. Where the other one hasn't opened it, a notice tells them. */
 export function onMeetingHubMessageSent(message: MeetingHubSummary) {

@@ -1,6 +1,8 @@
 import { computed, effect, untracked } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { dnd } from '../../../core/attendee';
+import { hearOwnDevices, sendToOwnDevices } from '../../../core/hub/ownDevices';
+import { textOf } from '../../../core/outsideData';
 import { carryOut } from '../../../core/waiting/duties';
 import { repeat } from '../../../core/waiting/repeat';
 import { underBriefMask } from '../../../core/waiting/underMask';
@@ -14,6 +16,7 @@ import {
   isOtherWaiting,
   isPutAside,
   joinScheduledMeeting,
+  noteElsewhere,
   putAside,
   startingMeeting,
   startOfMeeting,
@@ -23,7 +26,6 @@ import { isNoticeShown, type PersonNotice, showPersonNotice } from '../../../sub
 import { current as currentCall, happen } from '../call/CallSession';
 import { unfocusLiveChat } from '../unfocusLiveChat';
 import { confirmEnd } from './agree';
-import { followOtherDevices, tellOtherDevices } from './otherDevices';
 
 const current = (start: ReturnType<typeof startOfMeeting>) => {
   const meeting = startingMeeting.value;
@@ -42,9 +44,18 @@ const attended = computed(() =>
   currentMeetings.value.find(({ connectionId }) => connectionId === currentCall.value?.roomId),
 );
 
+/**
+ * The record of a meeting says that somebody waits, but not who. So the device on which the attendee waits, or is in the
+ * room, tells their others, again and again: they ask nothing meanwhile, also when they are opened later.
+ */
+const tellAttended = ({ connectionId }: MeetingHubConnection, hasEntered: boolean) =>
+  sendToOwnDevices('ScheduledMeetingAttended', { connectionId, hasEntered });
+
 /** From the sign-in on: announces each meeting that two attendees have agreed on, and takes them into its room. */
 export function followStartingMeetings() {
-  followOtherDevices();
+  hearOwnDevices('ScheduledMeetingAttended', ({ connectionId, hasEntered }) =>
+    noteElsewhere(textOf(connectionId), hasEntered === true),
+  );
   effect(() => {
     if (asked.value && !isNoticeShown(asked.value.connectionId)) untracked(showStart);
   });
@@ -54,16 +65,16 @@ export function followStartingMeetings() {
       repeat('Telling that somebody waits', TELL_AGAIN_MS, async () => {
         const meeting = startingMeeting.peek();
         if (!meeting) return;
-        tellOtherDevices(meeting, false);
         // They may not have heard it.
-        await sendConnectionMessage(meeting, 'ScheduledMeetingChanged');
+        sendConnectionMessage(meeting, 'ScheduledMeetingChanged');
+        await tellAttended(meeting, false);
       }),
   });
   carryOut({
     while: () => attended.value !== undefined,
     run() {
       const meeting = attended.peek();
-      return meeting && repeat('Telling other devices', TELL_AGAIN_MS, () => tellOtherDevices(meeting, true));
+      return meeting && repeat('Telling other devices', TELL_AGAIN_MS, () => tellAttended(meeting, true));
     },
   });
   carryOut({
