@@ -182,9 +182,8 @@ it('comes back to the page whose script hung when the attendee tries again', asy
   await onTop(page).getByText('Loading').waitFor();
 
   await page.clock.fastForward(10_000);
-  await button(page, 'Try again').waitFor();
-  await answer();
   await press(page, 'Try again');
+  await answer();
   await page.getByRole('heading', { name: 'The Long Conversation', level: 1 }).waitFor();
   await back(page);
   await onTop(page).getByRole('heading', { name: 'Programme', level: 1 }).waitFor();

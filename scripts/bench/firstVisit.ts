@@ -1,49 +1,57 @@
-import type { RequestListener, Server } from 'node:http';
-import { accountOf, linkFor, openVenue, press } from '../../e2e/attendees';
+import type { RequestListener } from 'node:http';
+import { accountOf, linkFor, openVenue, press, type Venue } from '../../e2e/attendees';
 import type { Feature } from '../../platform/Feature';
-import { type Bench, bestOf } from './hall';
+import { type Bench, bestOf, type Figure } from './hall';
+
+/** In milliseconds. Four seconds of the way to the home screen are the splash. */
+const VISITS = [
+  { lateness: 300, home: 6500, programme: 500 },
+  { lateness: 1000, home: 10_000, programme: 5000 },
+];
+const SCRIPTS = 20;
 
 /**
- * Most attendees come by the link in their invitation, on a new device, through Wi-Fi that is slow to answer. A browser
- * asks a server for six files at a time, so many small ones take long, which this machine alone would hide.
+ * Most attendees come by the link in their invitation, on a new device, through Wi-Fi that is slow to answer. Browsers
+ * ask a server for six files at a time. This machine alone would hide what many files and rounds cost.
  */
-export const benchFirstVisit: Bench = async () => [...(await visit(300, 500)), ...(await visit(1000, 5000))];
-
-/** Four seconds of it are the splash. */
-const HOME_MS = 6500;
-const SCRIPTS = 45;
-
-async function visit(lateness: number, programmeLimit: number) {
-  const { platform, arrive, close } = await openVenue({ splash: true, moreFeatures: [lateBy(lateness)] });
-  const link = linkFor(platform, accountOf(platform, 'Ida'));
-  const what = (part: string) => `First visit, answers ${lateness} ms late, ${part}`;
-  const figures = await bestOf(async () => {
-    const page = await arrive('about:blank');
-    const scripts = new Set<string>();
-    page.on('request', (request) => request.url().endsWith('.js') && scripts.add(request.url()));
-    const begun = performance.now();
-    await page.goto(link, { waitUntil: 'commit' });
-    await page.getByRole('button', { name: 'Log out' }).waitFor();
-    const home = performance.now();
-    await press(page, 'Programme');
-    await page.locator('.card--shown .agendaItemRow').first().waitFor();
-    const rows = performance.now();
-    await page.context().close();
-    return [
-      { what: what('home'), value: home - begun, atMost: lateness === 300 ? HOME_MS : undefined },
-      { what: what('programme tapped at once'), value: rows - home, atMost: programmeLimit },
-      { what: what('scripts'), value: scripts.size, unit: '', atMost: SCRIPTS },
-    ];
-  });
-  await close();
+export const benchFirstVisit: Bench = async () => {
+  const figures: Figure[] = [];
+  for (const { lateness, ...atMost } of VISITS) {
+    const venue = await openVenue({ splash: true, moreFeatures: [lateBy(lateness)] });
+    const best = await bestOf(async () => {
+      const { home, programme, scripts } = await visit(venue);
+      return [
+        { what: 'home screen', value: home, atMost: atMost.home },
+        { what: 'programme, tapped at once', value: programme, atMost: atMost.programme },
+        { what: 'scripts until then', value: scripts, unit: '', atMost: SCRIPTS },
+      ];
+    });
+    await venue.close();
+    figures.push(...best.map((figure) => ({ ...figure, what: `First visit, ${lateness} ms late, ${figure.what}` })));
+  }
   return figures;
+};
+
+async function visit({ platform, arrive }: Venue) {
+  const page = await arrive('about:blank');
+  const scripts: string[] = [];
+  page.on('request', (request) => request.url().endsWith('.js') && scripts.push(request.url()));
+  const begun = performance.now();
+  await page.goto(linkFor(platform, accountOf(platform, 'Ida')), { waitUntil: 'commit' });
+  await page.getByRole('button', { name: 'Log out' }).waitFor();
+  const atHome = performance.now();
+  await press(page, 'Programme');
+  await page.locator('.card--shown .agendaItemRow').first().waitFor();
+  const atRows = performance.now();
+  await page.context().close();
+  return { home: atHome - begun, programme: atRows - atHome, scripts: scripts.length };
 }
 
 /** Every answer of the platform's own server. */
 const lateBy =
   (lateness: number): Feature =>
   () => ({
-    start(server: Server) {
+    start(server) {
       const [answer] = server.listeners('request') as RequestListener[];
       server.removeAllListeners('request');
       server.on('request', (...request) => setTimeout(() => answer?.(...request), lateness));

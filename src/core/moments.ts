@@ -46,7 +46,7 @@ export const updateFailed = new Moment('updateFailed');
 /** The first screen stands. What follows waits for a moment at which the attendee leaves the device alone. */
 export const atRest = new Moment('atRest');
 
-/** Someone is signed in: at a start with a stored session, and after every sign-in. */
+/** Someone is signed in, and the first screen is there: at a start with a stored session, and after every sign-in. */
 export const signedIn = new Moment('signedIn');
 
 /** The address no longer holds the token of a sign-in link. */

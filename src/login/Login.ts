@@ -61,8 +61,7 @@ export async function completeSignIn(reply: LoginResponse) {
   addContactSpecificComponentData();
   await addSecureComponentData(reply);
   signInSuccess();
-  await afterFirstScreen();
-  signedIn.reach();
+  afterFirstScreen().then(() => signedIn.reach());
 }
 
 function signInSuccess() {
