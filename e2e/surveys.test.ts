@@ -93,6 +93,7 @@ it('asks who answers before it asks anything else, then on the way out of a sess
   await openSession(page, session);
   await page.locator('.startSurveyButton').click();
   await press(page, 'Log in');
+  await page.getByRole('dialog').waitFor({ state: 'detached' }); // nothing behind it takes the keys before
   await signIn(page, accountOf(venue.platform, 'Mateo'));
   await page.locator('#joinSessionButtonContainer button').click();
   await page.goBack();
