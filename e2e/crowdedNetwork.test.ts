@@ -184,7 +184,7 @@ it('comes back to the page whose script hung when the attendee tries again', asy
   await page.clock.fastForward(10_000);
   await press(page, 'Try again');
   await answer();
-  await page.getByRole('heading', { name: 'The Long Conversation', level: 1 }).waitFor();
+  await onTop(page).locator('.sessionPage').getByText('The Long Conversation').first().waitFor();
   await back(page);
   await onTop(page).getByRole('heading', { name: 'Programme', level: 1 }).waitFor();
 });
