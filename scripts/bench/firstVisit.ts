@@ -38,7 +38,7 @@ async function visit({ platform, arrive }: Venue) {
   page.on('request', (request) => request.url().endsWith('.js') && scripts.push(request.url()));
   const begun = performance.now();
   await page.goto(linkFor(platform, accountOf(platform, 'Ida')), { waitUntil: 'commit' });
-  await page.getByRole('button', { name: 'Log out' }).waitFor();
+  await page.locator('#viewport:not(.disable-click)').getByRole('button', { name: 'Log out' }).waitFor();
   const atHome = performance.now();
   await press(page, 'Programme');
   await page.locator('.card--shown .agendaItemRow').first().waitFor();
