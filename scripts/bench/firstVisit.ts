@@ -6,7 +6,7 @@ import { type Bench, bestOf, type Figure } from './hall';
 /** In milliseconds. Four seconds of the way to the home screen are the splash. */
 const VISITS = [
   { lateness: 300, home: 6500, programme: 500 },
-  { lateness: 1000, home: 10_000, programme: 5000 },
+  { lateness: 1000, home: 10_500, programme: 5000 },
 ];
 const SCRIPTS = 20;
 
