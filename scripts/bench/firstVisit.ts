@@ -6,7 +6,7 @@ import { type Bench, bestOf, type Figure } from './hall';
 /** In milliseconds. Four seconds of the way to the home screen are the splash. */
 const VISITS = [
   { lateness: 300, home: 6500, programme: 500 },
-  { lateness: 1000, home: 10_000, programme: 5000 },
+  { lateness: 1000, home: 10_500, programme: 5000 },
 ];
 const SCRIPTS = 20;
 
@@ -38,7 +38,7 @@ async function visit({ platform, arrive }: Venue) {
   page.on('request', (request) => request.url().endsWith('.js') && scripts.push(request.url()));
   const begun = performance.now();
   await page.goto(linkFor(platform, accountOf(platform, 'Ida')), { waitUntil: 'commit' });
-  await page.getByRole('button', { name: 'Log out' }).waitFor();
+  await page.locator('#viewport:not(.disable-click)').getByRole('button', { name: 'Log out' }).waitFor();
   const atHome = performance.now();
   await press(page, 'Programme');
   await page.locator('.card--shown .agendaItemRow').first().waitFor();

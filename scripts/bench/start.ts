@@ -11,9 +11,9 @@ const BEYOND_COPY = 1.6;
 /** Opens the event as an attendee does, with an empty device (cold) and for the third time (warm). */
 export const benchStart: Bench = async (hall) => {
   const page = await open(await newDevice(hall), hall.platform.link);
-  const { scriptBytes, first } = await untilHome(page);
+  const { scriptBytes, built } = await untilHome(page);
   const kilobytes = scriptBytes / 1024;
-  const copy = await serveCopy(page, first);
+  const copy = await serveCopy(page, built);
   await page.context().close();
 
   const figures = await bestOf(async () => [
@@ -74,8 +74,8 @@ async function startsOf(hall: Venue, what: string, address: string) {
 const HOME = '#viewport:not(.disable-click) #home button';
 
 /**
- * Notes when a usable home screen is first on the display, and when nothing is missing from it. Only the browser knows
- * when a frame has got there: it tells that of a dot which is drawn with it.
+ * Notes when a usable home screen is built, when it is first on the display, and when nothing is missing from it. Only
+ * the browser knows when a frame has got there: it tells that of a dot which is drawn with it.
  */
 const NOTE_HOME = `{
   globalThis.shownAt = {};
@@ -98,6 +98,7 @@ const NOTE_HOME = `{
   ]);
   requestAnimationFrame(function look() {
     for (const [name, isThere] of document.querySelector('${HOME}') ? awaited : []) {
+      shownAt.built ??= performance.now();
       if (isThere() && awaited.delete(name)) note(name);
     }
     if (awaited.size > 0) requestAnimationFrame(look);
@@ -107,25 +108,25 @@ const NOTE_HOME = `{
 async function untilHome(page: Page) {
   await page.waitForTimeout(SETTLING_MS);
   await page.waitForFunction('shownAt.complete');
-  const { first, complete } = await page.evaluate<{ first: number; complete: number }>('shownAt');
+  const { built, first, complete } = await page.evaluate<Record<'built' | 'first' | 'complete', number>>('shownAt');
   const scriptBytes = await page.evaluate((time) => {
     const scripts = performance
       .getEntriesByType('resource')
       .filter(({ name, startTime }) => name.endsWith('.js') && startTime < time) as PerformanceResourceTiming[];
     return scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0);
-  }, first);
-  return { first, complete, scriptBytes };
+  }, built);
+  return { built, first, complete, scriptBytes };
 }
 
 /** The page as it stands, without its scripts. Styles, fonts and pictures still come from the platform. */
-async function serveCopy(page: Page, shownAt: number) {
+async function serveCopy(page: Page, builtAt: number) {
   // The styles of other screens and the adverts that are out of sight have come since, and would hold up the copy only.
   await page.evaluate((time) => {
     for (const link of document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')) {
       if (performance.getEntriesByName(link.href).every(({ startTime }) => startTime > time)) link.remove();
     }
     for (const advert of document.querySelectorAll('#advertpanel .carousel__page:not(:first-child)')) advert.remove();
-  }, shownAt);
+  }, builtAt);
   const { origin } = new URL(page.url());
   const html = (await page.content()).replace(
     /<script.*?<\/script>|<p elementtiming.*?<\/p>|<link rel="modulepreload".*?>/gs,

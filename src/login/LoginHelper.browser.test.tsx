@@ -175,14 +175,14 @@ it('signs in by link while the splash shows, and shows the event when both have 
   const MobileAppPreferences = { ...configuration.MobileAppPreferences, SplashImage: 'data:,' };
   platform = { configuration: { ...configuration, MobileAppPreferences }, ab12: manifest, TokenLogin };
   history.replaceState(null, '', `${location.href}&attendeeAppToken=secret`);
-  const isVisible = () => document.getElementById('viewport')?.checkVisibility({ visibilityProperty: true });
+  const isCovered = () => document.getElementById('viewport')?.inert;
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   checkExistingSession(null);
-  await expect.poll(isVisible).toBe(false);
+  await expect.poll(isCovered).toBe(true);
   await vi.advanceTimersByTimeAsync(5000);
-  expect(isVisible()).toBe(false);
+  expect(isCovered()).toBe(true);
   letIn({ UserDetails: attendee });
-  await expect.poll(isVisible).toBe(true);
+  await expect.poll(isCovered).toBe(false);
   vi.useRealTimers();
   expect([activeView.value, getAppConfiguration()?.UserDetails?.Id]).toEqual(['main', 'me']);
 });

@@ -1,4 +1,5 @@
 import { computed, signal } from '@preact/signals';
+import { layers } from './layers/layers';
 
 /** The screen as a whole: which view fills it, and whether it takes taps. */
 export const activeView = signal<string | null>(null);
@@ -7,9 +8,14 @@ const maskHolders = signal(0);
 export const masked = computed(() => maskHolders.value > 0);
 const navigating = signal(false);
 
+/** Drawn all the same, so that its pictures come and it is complete when the splash ends. */
+export const isBehindSplash = () => layers.splash.shown.value.length > 0;
+
 /** The style classes of what fills the window. */
 export const viewportCss = () =>
-  ['viewport', masked.value && 'disable-click', navigating.value && 'disable-click2'].filter(Boolean).join(' ');
+  ['viewport', (masked.value || isBehindSplash()) && 'disable-click', navigating.value && 'disable-click2']
+    .filter(Boolean)
+    .join(' ');
 
 /** Views are named here and drawn by the table of views in `app/`. */
 export function showView(alias: string | null) {

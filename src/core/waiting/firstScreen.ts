@@ -1,12 +1,11 @@
 import { computed } from '@preact/signals';
-import { layers } from '../../ui/layers/layers';
-import { activeView } from '../../ui/screen';
+import { activeView, isBehindSplash } from '../../ui/screen';
 import { endsInTime } from './patience';
 
 /** A start that takes longer waits for the network, and what is held back for it would only come later. */
 const LATEST_MS = 1000;
 
-const isSomethingShown = computed(() => activeView.value !== null || layers.splash.shown.value.length > 0);
+const isSomethingShown = computed(() => activeView.value !== null || isBehindSplash());
 
 const painted = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
