@@ -55,7 +55,14 @@ export interface Invitation {
 }
 
 export const guestsOf = ({ parties }: Hall) => parties.flatMap(({ guests }) => guests);
-export const seatedAt = (hall: Hall, tableId: string) => guestsOf(hall).filter((guest) => guest.tableId === tableId);
+
+/** Asked for each table of a list, in a hall of thousands. */
+export function seatedAt({ parties }: Hall, tableId: string) {
+  const seated: HallGuest[] = [];
+  for (const { guests } of parties) for (const guest of guests) if (guest.tableId === tableId) seated.push(guest);
+  return seated;
+}
+
 export const freeSeatsAt = (hall: Hall, { id, seats }: HallTable) => seats - seatedAt(hall, id).length;
 
 /** Those at which the guests sit, in the order of the hall. */

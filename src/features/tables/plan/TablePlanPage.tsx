@@ -24,12 +24,21 @@ export function TablePlanPage({ componentId, allocation, onTableClick }: Props) 
   const title = getMessage('TablePlan', 'Table Plan');
 
   useEffect(() => {
-    loadTablePlan(componentId, allocation.AgendaItemId ?? '').then((data) => {
-      setIsBusy(false);
-      if (!data || !container.current) return;
-      setPlan(placePlan(data, allocation, takeMeasures(data, getComputedStyle(container.current))));
-    });
+    open();
   }, []);
+
+  async function open() {
+    const data = await loadTablePlan(componentId, allocation.AgendaItemId ?? '');
+    if (data && container.current) {
+      // All in one frame would hold a slow phone up for longer than a tenth of a second.
+      const measures = takeMeasures(data, getComputedStyle(container.current));
+      await new Promise(requestAnimationFrame);
+      const placed = placePlan(data, allocation, measures);
+      await new Promise(requestAnimationFrame);
+      setPlan(placed);
+    }
+    setIsBusy(false);
+  }
 
   async function choose(tableId: string) {
     if (isBusy) return;
