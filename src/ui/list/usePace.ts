@@ -3,6 +3,8 @@ import { useLayoutEffect, useState } from 'preact/hooks';
 
 /** How long a frame may go on adding lines. The browser still has to lay them out and to paint them. */
 const BUDGET_MS = 4;
+/** A frame that leaves lines over gives the next one twice its time, up to this: a moving list has to catch up. */
+const LARGEST_BUDGET_MS = 12;
 
 interface Settings {
   /** The line that never waits. */
@@ -39,15 +41,15 @@ class Pace {
   async run() {
     if (this.isRunning) return;
     this.isRunning = true;
-    while (this.next()) {
+    for (let budget = BUDGET_MS; this.next(); budget = Math.min(2 * budget, LARGEST_BUDGET_MS)) {
       await new Promise(requestAnimationFrame);
-      await this.fillFrame();
+      await this.fillFrame(budget);
     }
     this.isRunning = false;
   }
 
-  private async fillFrame() {
-    const end = performance.now() + BUDGET_MS;
+  private async fillFrame(budget: number) {
+    const end = performance.now() + budget;
     for (let line = this.next(); line && performance.now() < end; line = this.next()) {
       line.value = true;
       await null; // until it has been drawn
