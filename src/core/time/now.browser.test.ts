@@ -1,7 +1,9 @@
 import { computed, effect } from '@preact/signals';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { setAppConfiguration } from '../app';
+import type { MobileAppConfiguration, UserDetails } from '../records';
 import { toLocalTime } from './DateHelper';
-import { deviceNow, serverNow } from './now';
+import { deviceNow, secondsLeftHere, serverNow } from './now';
 import { todayOnDevice } from './today';
 import { whenClockIsSet } from './whenClockIsSet';
 
@@ -20,6 +22,20 @@ it('skips no second, and leaves no timer', () => {
   stop();
   expect(seconds).toEqual([57, 58, 59, 0]);
   expect(vi.getTimerCount()).toBe(0);
+});
+
+it('goes on with a countdown when the platform sets the time right', () => {
+  const setRight = (ServerTimeDiff: number) =>
+    setAppConfiguration({ UserDetails: { ServerTimeDiff } as UserDetails } as MobileAppConfiguration);
+  const left: number[] = [];
+  const end = Date.now() + 4000;
+  const stop = effect(() => void left.push(secondsLeftHere(end)));
+  vi.advanceTimersByTime(1000);
+  setRight(-60);
+  vi.advanceTimersByTime(3000);
+  stop();
+  setAppConfiguration(null);
+  expect([...new Set(left)]).toEqual([4, 3, 2, 1, 0]);
 });
 
 it('draws times anew in another time zone', () => {

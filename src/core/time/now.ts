@@ -25,6 +25,15 @@ export const deviceNow = () => Math.floor(deviceClock() / STEP_MS) * STEP_MS;
 /** Whole seconds until an instant of the server's clock, for whoever follows them. */
 export const secondsUntil = (instant: number) => Math.floor((instant - serverNow()) / SECOND_MS);
 
+/**
+ * The same until an instant of the device's clock. A countdown that has begun goes on as it began when the platform sets the
+ * time right. It does so by whole seconds, so both clocks beat together.
+ */
+export function secondsLeftHere(end: number) {
+  serverNow();
+  return Math.floor((end - Date.now()) / SECOND_MS);
+}
+
 function followed(clock: () => number, period: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const beats = signal(0, {

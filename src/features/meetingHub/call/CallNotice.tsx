@@ -1,6 +1,5 @@
 import { getMessage } from '../../../core/app';
-import { secondsUntil } from '../../../core/time/now';
-import { getServerInstant } from '../../../core/time/TimeProvider';
+import { secondsLeftHere } from '../../../core/time/now';
 import type { Person } from '../../../data/records/people';
 import { showPersonNotice } from '../../../subjects/personNotices/PersonNotice';
 import { unfocusLiveChat } from '../unfocusLiveChat';
@@ -12,10 +11,10 @@ import type { Call } from './callRules';
  * person only the latest can be answered.
  */
 export function showCallRequest(call: Call, request: Readonly<Record<string, unknown>>, person: Person) {
-  const ends = getServerInstant() + RINGING_MS;
+  const ends = Date.now() + RINGING_MS;
   unfocusLiveChat();
   showPersonNotice(`call_${call.contactId}`, () => {
-    const seconds = secondsUntil(ends);
+    const seconds = secondsLeftHere(ends);
     if (seconds < 0 || !isRinging(call)) return null;
     return {
       title: call.isChat

@@ -4,7 +4,6 @@ import { getMyContactId } from '../../../core/attendee';
 import { follow, whenConnected } from '../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../core/log';
 import { guid } from '../../../core/random';
-import { getServerInstant } from '../../../core/time/TimeProvider';
 import { tellFailure } from '../../../core/waiting/underMask';
 import { getMeetingId } from '../../../subjects/meetingHub/getMeetingId';
 import { getConnectionByContactId } from '../../../subjects/meetingHub/MeetingHubHelper';
@@ -31,7 +30,7 @@ const entered = computed(() => {
   const { phase, roomId } = current.value ?? {};
   return phase === 'connected' || phase === 'left' ? roomId : undefined;
 });
-/** A full second of the server's clock, as countdowns follow it: "No response" would otherwise only flash up. */
+/** A full second of the device's clock, as the countdown follows it: "No response" would otherwise only flash up. */
 export const ringingEnds = signal(0);
 
 effect(() => {
@@ -52,7 +51,7 @@ export async function requestCall({ contactId, isChat, audioOnly }: Omit<Call, '
   const call = { contactId, isChat, audioOnly, roomId: guid() };
   const { connectionStatus, connectionId } = getConnectionByContactId(contactId) ?? {};
   const type = isChat ? 'LiveChatRequested' : 'VideoCallRequested';
-  ringingEnds.value = Math.floor((getServerInstant() + RINGING_MS) / 1000) * 1000;
+  ringingEnds.value = Math.floor((Date.now() + RINGING_MS) / 1000) * 1000;
   happen({ is: 'called', call });
   await tell(call, type, {
     fromContactId: getMyContactId(),

@@ -1,5 +1,5 @@
 import { getMessage } from '../../../../core/app';
-import { secondsUntil } from '../../../../core/time/now';
+import { secondsLeftHere } from '../../../../core/time/now';
 import { Icon } from '../../../../ui/Icon';
 import { ringingEnds } from '../../call/CallSession';
 import type { Call } from '../../call/callRules';
@@ -7,7 +7,7 @@ import './Ringing.css';
 
 /** Says whom the attendee is calling, and how long it still rings. */
 export function Ringing({ name, call: { isChat, audioOnly } }: { name: string; call: Call }) {
-  const seconds = secondsUntil(ringingEnds.value);
+  const seconds = secondsLeftHere(ringingEnds.value);
   return (
     <div class="callCountdownDisplay">
       <Icon css={`${isChat ? 'fas fa-comments' : 'fas fa-phone-alt'} unstyledIcon callCountdownDisplay__icon`} />
