@@ -26,8 +26,8 @@ export const deviceNow = () => Math.floor(deviceClock() / STEP_MS) * STEP_MS;
 export const secondsUntil = (instant: number) => Math.floor((instant - serverNow()) / SECOND_MS);
 
 /**
- * The same until an instant of the device's clock. A countdown that has begun goes on as it began when the platform sets the
- * time right. It does so by whole seconds, so both clocks beat together.
+ * The same until an instant of the device's clock, for a countdown that has begun here: it goes on when the app learns anew
+ * how far the server's clock is ahead. That is in whole seconds, so both clocks beat together.
  */
 export function secondsLeftHere(end: number) {
   serverNow();

@@ -21,6 +21,7 @@ const SEEN_EVERY_MS = 60_000;
 
 /** Tells the presenter that the attendee is watching, and whether their hand is up. */
 export class AudienceMember {
+  /** Unlike a `RaisedHand`, this one stays up without a network, and is told later. */
   readonly handRaised = signal(false);
   private readonly token: SessionToken;
   private isHandTold = true;

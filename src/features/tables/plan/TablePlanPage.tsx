@@ -28,16 +28,18 @@ export function TablePlanPage({ componentId, allocation, onTableClick }: Props) 
   }, []);
 
   async function open() {
-    const data = await loadTablePlan(componentId, allocation.AgendaItemId ?? '');
-    if (data && container.current) {
+    try {
+      const data = await loadTablePlan(componentId, allocation.AgendaItemId ?? '');
+      if (!data || !container.current) return;
       // All in one frame would hold a slow phone up for longer than a tenth of a second.
       const measures = takeMeasures(data, getComputedStyle(container.current));
       await new Promise(requestAnimationFrame);
       const placed = placePlan(data, allocation, measures);
       await new Promise(requestAnimationFrame);
       setPlan(placed);
+    } finally {
+      setIsBusy(false);
     }
-    setIsBusy(false);
   }
 
   async function choose(tableId: string) {

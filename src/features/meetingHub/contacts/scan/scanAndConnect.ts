@@ -42,8 +42,8 @@ export async function accept(request: Omit<UnsavedConnection, 'connectionStatus'
   return connection;
 }
 
-const tellKnown = (contact: MeetingHubContact) =>
-  MessageBox.alert(getMessage('Confirm', 'Confirm'), alreadyKnownText(contact));
+/** Without the title of questions, which an event may word as one: there is nothing to answer. */
+const tellKnown = (contact: MeetingHubContact) => MessageBox.alert('', alreadyKnownText(contact));
 
 async function createScannedContactConnection(contact: MeetingHubContact) {
   try {

@@ -39,7 +39,7 @@ function placeLabel(text: string | null | undefined, { box }: Outline, measures:
 
 /** How many seats are free, at the table's lower right. */
 export function getTableAvailableBadge(table: TablePlanTable, party: Party, measures: Measures) {
-  const available = table.Available ?? 0;
+  const available = Math.max(0, table.Available ?? 0);
   const isFree = available > 0;
   const box = boxAround(badgePlace(table.Shape ?? {}), { width: BADGE_SIDE, height: BADGE_SIDE });
   const left = available >= 10 ? NUMBER.leftOfTwoDigits : NUMBER.left;
