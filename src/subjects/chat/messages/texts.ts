@@ -5,9 +5,9 @@ export function clockText(time: Date) {
 }
 
 /** "3:07pm" today, "Thu Dec 05 3:07pm" on other days, and empty for what is no time. */
-export function getChatTimeString(timeStamp: number, now = new Date(), timeOf = clockText) {
+export function getChatTimeString(timeStamp: number, now = new Date()) {
   const time = new Date(timeStamp);
   if (Number.isNaN(time.getTime())) return '';
   const day = time.toDateString();
-  return day === now.toDateString() ? timeOf(time) : `${day.slice(0, 'Thu Dec 05'.length)} ${timeOf(time)}`;
+  return day === now.toDateString() ? clockText(time) : `${day.slice(0, 'Thu Dec 05'.length)} ${clockText(time)}`;
 }

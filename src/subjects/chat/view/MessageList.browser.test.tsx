@@ -6,9 +6,16 @@ import { setAppConfiguration } from '../../../core/app';
 import { toStoreModel } from '../messages/ChatMessage';
 import type { Outgoing } from '../messages/outgoing';
 import { MessageList } from './MessageList';
+import { MessageRow } from './MessageRow';
 
 setAppConfiguration({
-  MobileAppPreferences: { EventId: 'e', ApplicationName: '', NavigationOption: 'List' },
+  MobileAppPreferences: {
+    EventId: 'e',
+    ApplicationName: '',
+    NavigationOption: 'List',
+    EventTimeZoneId: '(UTC+09:00) Osaka, Sapporo, Tokyo',
+    TimeFormat: 'Military',
+  },
   MobileAppComponents: [],
   UserDetails: null,
   WebApiUri: '',
@@ -47,4 +54,10 @@ it('leads to the end with own lines, and with those of others only from there', 
   sending.value = [{ text: 'Mine', RowKey: '', MessageId: 'mine' }];
   await isDrawn('Mine');
   expect(list.scrollTop).toBe(0);
+});
+
+it('tells when a line was written by the clock of the event’s other times', () => {
+  const message = toStoreModel({ MessageId: 'late', Message: 'Still up?', Timestamp: '2024-12-05T22:30:00Z' });
+  if (message) render(<MessageRow message={message} isNewChatSession={false} />, document.body);
+  expect(document.querySelector('time')?.textContent).toBe('Fri Dec 06 7:30');
 });

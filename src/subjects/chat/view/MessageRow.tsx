@@ -1,8 +1,7 @@
-import { toLocalTime } from '../../../core/time/DateHelper';
+import { getContactTimeZone, toLocalTime, toLocalTimeWithFormat } from '../../../core/time/DateHelper';
 import { Icon } from '../../../ui/Icon';
 import { Portrait } from '../../people/Portrait';
 import type { ChatMessage } from '../messages/ChatMessage';
-import { getChatTimeString } from '../messages/texts';
 import { shownText } from '../messageText';
 import './MessageRow.css';
 
@@ -14,12 +13,20 @@ export function MessageRow({ message, isNewChatSession }: { message: ChatMessage
       <div class={`chatRow chatRow--${Side}`}>
         {Side === 'left' && <Portrait photo={ContactPhoto} initials={Initials} size={45} class="avatarIcon" />}
         <p class="chatRow__heading">
-          <bdi>{SenderName}</bdi> <time>{getChatTimeString(TimeStamp, new Date(), toLocalTime) || SentTime}</time>
+          <bdi>{SenderName}</bdi> <time>{shownTime(TimeStamp) || SentTime}</time>
         </p>
         <Bubble text={Message} />
       </div>
     </>
   );
+}
+
+/** "15:07" today, "Thu Dec 05 15:07" on other days: where and as the event's other times are. */
+function shownTime(timeStamp: number) {
+  const sent = new Date(timeStamp);
+  const [day, today] = [sent, new Date()].map((time) => toLocalTimeWithFormat(time, 'ddd MMM DD'));
+  const time = toLocalTime(sent, getContactTimeZone());
+  return day === today ? time : `${day} ${time}`.trim();
 }
 
 export function SendingRow({ text }: { text: string }) {
