@@ -7,7 +7,7 @@ import { gzip } from 'node:zlib';
 import { type Area, answering, Refusal } from '../webServer';
 
 /** Serves the app itself. */
-export interface AppFiles {
+interface AppFiles {
   answer: Area;
   close?: () => Promise<void>;
 }

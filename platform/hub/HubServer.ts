@@ -9,7 +9,7 @@ import type { HubMethod, HubMethods } from './HubMethod';
 import { sessionIdOf } from './hubCookie';
 
 /** The connections that are subscribed to a hub, and were opened with these values. */
-export interface Audience {
+interface Audience {
   hub: string;
   query?: Record<string, string>;
 }

@@ -27,7 +27,7 @@ export interface TableRow {
 }
 
 /** A file of the container with this prefix. */
-export interface StoredFile {
+interface StoredFile {
   prefix: string;
   name: string;
   content: Blob;

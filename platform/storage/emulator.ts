@@ -1,7 +1,7 @@
 import { createRequire } from 'node:module';
 import { Worker } from 'node:worker_threads';
 
-export type StorageService = 'blob' | 'queue' | 'table';
+type StorageService = 'blob' | 'queue' | 'table';
 export type StorageAddresses = Record<StorageService, string>;
 
 export interface StorageEmulator {

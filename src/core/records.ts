@@ -46,7 +46,7 @@ export interface MobileAppAd {
   Url?: string | null;
 }
 
-export type NavigationOption = 'BottomNavigation' | 'DesktopIcons' | 'List' | 'SideBar';
+type NavigationOption = 'BottomNavigation' | 'DesktopIcons' | 'List' | 'SideBar';
 
 /** Colours are CSS colours, images are addresses; an empty text stands for none. */
 export interface MobileAppPreferences {

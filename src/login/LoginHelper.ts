@@ -124,7 +124,7 @@ function showFirstView(configuration: MobileAppConfiguration) {
   if (loggedIn()) signedIn.reach();
 }
 
-export type Access = 'open' | 'signInFirst' | 'refused';
+type Access = 'open' | 'signInFirst' | 'refused';
 
 /** Whether the attendee may open the component as things are. Cards without a component are open to all. */
 export function checkIfRequiresLogin(component: MobileAppComponent | undefined): Access {

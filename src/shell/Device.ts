@@ -129,7 +129,7 @@ export interface OrganisationAccounts {
   acquireToken(organisation: Organisation): Promise<OrganisationToken>;
 }
 
-export interface Organisation {
+interface Organisation {
   authority: string;
   applicationId: string;
   redirectUri: string;

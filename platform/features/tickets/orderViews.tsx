@@ -8,7 +8,7 @@ function totalOf(lines: OrderLine[]) {
   return [...sums].map(([currency, amount]) => money(amount, currency)).join(' + ');
 }
 
-export function OrderLines({ order }: { order: Order }) {
+function OrderLines({ order }: { order: Order }) {
   return (
     <table style="margin-bottom: 1rem">
       {order.lines.map(({ name, count, amount, currency, guests }) => (

@@ -172,7 +172,7 @@ export type AttachedAuthor = Pick<
   readonly RegistrationTypeGroups: RegistrationCategory[];
 };
 
-export interface Affiliation {
+interface Affiliation {
   Number: number;
   Affiliation?: string | null;
 }

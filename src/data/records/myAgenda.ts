@@ -74,7 +74,7 @@ export const MyAgenda = record({
 });
 export type MyAgenda = RecordOf<typeof MyAgenda>;
 
-export type FunctionDetails = Sent<{
+type FunctionDetails = Sent<{
   PaymentStatusDescription: string;
   PaymentStatus: string;
   NumberOfTickets: number;
@@ -85,7 +85,7 @@ export type FunctionDetails = Sent<{
   Itinerary: string;
 }>;
 
-export type AccommodationDetails = Sent<{
+type AccommodationDetails = Sent<{
   CheckoutDate: string;
   AddressLineOne: string;
   AddressLineTwo: string;
@@ -103,7 +103,7 @@ export type AccommodationDetails = Sent<{
 }>;
 
 /** Misspelt by the platform. */
-export type TravelDetails = Sent<{
+type TravelDetails = Sent<{
   DepaturePort: string;
   DepatureTerminal: string;
   DepatureDate: string;
@@ -140,7 +140,7 @@ export type PresentationDetails = Sent<{
 }>;
 
 /** The other party: of a scheduled meeting, or of one from the meeting hub. */
-export type MeetingDetails = Sent<{
+type MeetingDetails = Sent<{
   Id: string;
   /** The connection in the meeting hub. */
   MeetingId: string;

@@ -4,7 +4,7 @@ import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
 import { offlineText } from './ListCard';
 
-export interface Asked<Answer> {
+interface Asked<Answer> {
   /** Undefined while it is on its way, null when it didn't come. */
   answer: Answer | null | undefined;
   askAgain(): void;

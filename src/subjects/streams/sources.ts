@@ -6,7 +6,7 @@ import type { Agenda, Translation } from '../../data/records/agenda';
 /** What there is to play, and which player an item's stream needs. */
 
 /** What the platform bills for as long as the player runs. */
-export interface Viewing {
+interface Viewing {
   context: string;
   contextId?: string | null;
   subContextId?: string;
@@ -46,7 +46,7 @@ export interface Viewer {
 const { quenvoContexts } = QuenvoCollector;
 const MEETING_RIGHTS = 'camera; microphone; autoplay; fullscreen';
 
-export const isVideo = (mode: Agenda['LiveStreamApiMode']) =>
+const isVideo = (mode: Agenda['LiveStreamApiMode']) =>
   mode === 'SynchronizedVideo' || mode === 'LiveBroadcast' || mode === 'OnDemand';
 
 export const isWebcast = ({ LiveStreamApiMode: mode, StreamZoomviaWebcast }: Agenda) =>

@@ -1,7 +1,7 @@
 import { Sheet } from './Sheet';
 import './ActionSheet.css';
 
-export interface Action<Id> {
+interface Action<Id> {
   id: Id;
   text: string | null;
   isMain?: boolean;

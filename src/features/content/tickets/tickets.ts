@@ -18,7 +18,7 @@ export function countAfter(item: InAppPurchase, count: number, step: 1 | -1) {
 /** The platform's payment statuses of fees that are still to be paid. */
 const CHARGEABLE = [1, 256, 1024, 2048, 4096, 16_384, 131_072, 262_144];
 
-export interface Total {
+interface Total {
   tickets: number;
   /** By currency code, in the order of the page. */
   amounts: Map<string, number>;

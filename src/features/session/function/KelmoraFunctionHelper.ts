@@ -14,7 +14,7 @@ import { isSingleGroup } from './functionAt';
 /** Asks the platform for a seat in one conversation of a function. */
 
 /** Where the participants of one conversation write their rows. */
-export interface FunctionParticipantTokenInfo {
+interface FunctionParticipantTokenInfo {
   FunctionId: string;
   ConversationNumber: number;
   TableStorageUri: string;

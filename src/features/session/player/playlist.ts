@@ -21,7 +21,7 @@ function interludeOf(platform?: string | null, ids?: string | null, image?: stri
   return { image: (platform === 'StaticImage' && image) || null, platform: null, ids: [] };
 }
 
-export const FADE_MS = 3000;
+const FADE_MS = 3000;
 
 export type Step = 'countdown' | 'loading' | 'appearing' | 'playing' | 'leaving';
 

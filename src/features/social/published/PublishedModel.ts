@@ -12,7 +12,7 @@ import type { StoreEntry } from '../../../data/stores/StoreEntry';
 import type { Card } from '../../../navigation/cards/Card';
 import { ListModel } from '../../../subjects/lists/ListModel';
 
-export interface Published {
+interface Published {
   Id: string;
   EventTimeZonePublish?: EpochMs | null;
 }

@@ -14,7 +14,7 @@ interface Situation {
   height: number;
 }
 
-export interface Layout {
+interface Layout {
   /** Of a tile, which is square. */
   side: number;
   /** Of the other person's tile, where it has a row to itself above the attendee's. */

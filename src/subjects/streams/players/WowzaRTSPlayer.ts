@@ -37,7 +37,7 @@ export async function openRealTime(
 }
 
 /** One subscription to a real-time stream. After a later loss of the network the client comes back by itself. */
-export class WowzaRTSPlayer {
+class WowzaRTSPlayer {
   private readonly wowzartsView: View;
   private stopReconnecting = false;
 

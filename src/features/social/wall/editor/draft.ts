@@ -16,7 +16,7 @@ export interface Tag extends Span {
 }
 
 export const EMPTY_DRAFT: Draft = { text: '', tags: [] };
-export const LONGEST_POST = 200;
+const LONGEST_POST = 200;
 export const NO_BREAK = '\u00a0';
 
 /** Line breaks are free. */
