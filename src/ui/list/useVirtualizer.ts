@@ -75,22 +75,26 @@ export function useVirtualizer<Item>({
   }, []);
   useLayoutEffect(() => virtualizer._willUpdate());
 
+  if (answered.current !== question) {
+    answered.current = question;
+    virtualizer.scrollOffset = 0;
+    // Now, as long as the page is as it was laid out: among the new lines the browser would have to lay it out twice.
+    if (scroller.current) scroller.current.scrollTop = 0;
+  }
+
   const wanted = position.wanted.value;
-  const isOnItsWay = wanted !== null || answered.current !== question;
   useLayoutEffect(() => {
-    if (!isOnItsWay) return;
-    const index = wanted === null ? -1 : lines.findIndex(({ key }) => key === wanted);
+    if (wanted === null) return;
+    const index = lines.findIndex(({ key }) => key === wanted);
     if (index >= 0) virtualizer.scrollToIndex(index, { align: 'start' });
-    else if (answered.current !== question && virtualizer.scrollOffset) virtualizer.scrollToOffset(0);
     // The browser would tell only in the next frame, and this one would show nothing.
     if (scroller.current?.clientHeight) virtualizer.scrollOffset = scroller.current.scrollTop;
-    answered.current = question;
     position.wanted.value = null;
     redraw(undefined);
   });
 
   /** While the list is on its way to another place, the lines of the old one aren't worth drawing. */
-  return { virtualizer, isOnItsWay };
+  return { virtualizer, isOnItsWay: wanted !== null };
 }
 
 /**
