@@ -14,6 +14,11 @@ export const ownDevices = () => `favoriteItems_${getMyContactId()}`;
 export const tellOwnDevices = () =>
   whenConnected(() => send('favoriteItemsUpdated', { groupId: ownDevices(), itemId: '', enabled: true, itemType: '' }));
 
+/** For `follow`, in their group. The same message also tells of stars, which are named then. */
+export const onToldByOwnDevices = (readAnew: () => unknown) => ({
+  favoriteItemsUpdated: ({ ItemId: star }: Readonly<Record<string, unknown>>) => (star ? undefined : readAnew()),
+});
+
 const ownCalls = () => `meetingHubCall_${getMyContactId()}`;
 
 /** What the platform doesn't keep. Throws when it can't be known to have passed it on. */

@@ -12,9 +12,9 @@ import { RequestedList } from './RequestedList';
 import { TableAllocationsCard } from './TableAllocationsCard';
 
 /** The attendee's other device tells that it has changed something. */
-let hearOfChange: () => unknown;
+let hearOfChange: (told: object) => unknown;
 vi.mock('../../core/hub/VirtualAttendeeConnectionHelper', () => ({
-  follow({ on }: { on?: { favoriteItemsUpdated(): unknown } }) {
+  follow({ on }: { on?: { favoriteItemsUpdated(told: object): unknown } }) {
     if (on) hearOfChange = on.favoriteItemsUpdated;
     return () => {};
   },
@@ -169,7 +169,7 @@ it('says why it can’t be accepted, too, when the other device tells of its ans
   await press('Accept Invitation');
   await vi.waitUntil(() => asked.slice(asked.indexOf('AcceptTableInvitation')).length > 1, { interval: 1 });
   await new Promise((resolve) => setTimeout(resolve, 20));
-  hearOfChange();
+  hearOfChange({ ItemId: '' });
   await expect.element(page.getByRole('dialog')).toHaveTextContent('already');
   await press('OK');
 });

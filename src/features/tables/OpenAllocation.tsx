@@ -1,7 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import type { ComponentChild } from 'preact';
 import { getMessage } from '../../core/app';
-import { ownDevices, tellOwnDevices } from '../../core/hub/ownDevices';
+import { onToldByOwnDevices, ownDevices, tellOwnDevices } from '../../core/hub/ownDevices';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
@@ -67,7 +67,7 @@ export class OpenAllocation {
   /** Until the returned function is called: the attendee may change the seats on another device. */
   followOwnDevices() {
     const load = () => this.store.load();
-    return follow({ groupId: ownDevices(), on: { favoriteItemsUpdated: load }, catchUp: load });
+    return follow({ groupId: ownDevices(), on: onToldByOwnDevices(load), catchUp: load });
   }
 
   /** Asks about a change, for as long as the page that asks is there and seats are chosen. */

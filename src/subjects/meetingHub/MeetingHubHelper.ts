@@ -4,7 +4,7 @@ import { getMyContactId } from '../../core/attendee';
 import { getMeetingHub } from '../../core/event';
 import { CatchUp } from '../../core/hub/CatchUp';
 import type { ConnectionNews } from '../../core/hub/hubEvents';
-import { ownDevices, tellOwnDevices } from '../../core/hub/ownDevices';
+import { onToldByOwnDevices, ownDevices, tellOwnDevices } from '../../core/hub/ownDevices';
 import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
@@ -43,7 +43,7 @@ let isFailureTold = false;
 export function connectSignalR() {
   follow({
     groupId: ownDevices(),
-    on: { favoriteItemsUpdated: refreshConnections },
+    on: onToldByOwnDevices(refreshConnections),
     catchUp: refreshConnections,
   });
   follow({
@@ -120,7 +120,7 @@ async function change<Reply>(action: `Component/${string}`, connection: UnsavedC
     refreshConnections();
     throw error;
   } finally {
-    changing.value = changing.peek().filter((id) => id !== contactId);
+    changing.value = changing.peek().toSpliced(changing.peek().indexOf(contactId), 1); // another may be on its way
   }
 }
 

@@ -2,7 +2,7 @@ import { computed, effect, untracked } from '@preact/signals';
 import { dnd, getUserDetails } from '../../core/attendee';
 import { getComponentsOf, getEventId } from '../../core/event';
 import { CatchUp } from '../../core/hub/CatchUp';
-import { ownDevices } from '../../core/hub/ownDevices';
+import { onToldByOwnDevices, ownDevices } from '../../core/hub/ownDevices';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import { currentTimeIsBetween } from '../../core/time/DateHelper';
@@ -38,14 +38,11 @@ export function followMeetings() {
   });
   follow({
     groupId: ownDevices(),
-    on: {
-      favoriteItemsUpdated({ ItemId: star }) {
-        if (star) return;
-        renewShownAgenda();
-        diary.outdate();
-        return reading.run();
-      },
-    },
+    on: onToldByOwnDevices(() => {
+      renewShownAgenda();
+      diary.outdate();
+      return reading.run();
+    }),
   });
   if (isTold) followStarts(diary);
   return diary.readHeld();

@@ -147,6 +147,19 @@ describe('a list', () => {
     expect(row('Person 300')).toBeDefined();
   });
 
+  it('reads it from the top, too, while it is still on its way to a row', async () => {
+    const position = new ListPosition();
+    show({ position });
+    await settled();
+    position.scrollTo('731');
+    await painted();
+    expect(list().scrollTop).toBeGreaterThan(0);
+    question.value = 'quick';
+    groups.value = inHundreds(PEOPLE.slice(0, 900));
+    await settled();
+    expect(list().scrollTop).toBe(0);
+  });
+
   it('stands where it was after it was hidden, whatever came in meanwhile, and after it was drawn anew', async () => {
     const position = new ListPosition();
     show({ position });

@@ -77,9 +77,9 @@ export function useVirtualizer<Item>({
 
   if (answered.current !== question) {
     answered.current = question;
-    virtualizer.scrollOffset = 0;
     // Now, as long as the page is as it was laid out: among the new lines the browser would have to lay it out twice.
-    if (scroller.current) scroller.current.scrollTop = 0;
+    if (virtualizer.scrollOffset) virtualizer.scrollToOffset(0);
+    virtualizer.scrollOffset = 0;
   }
 
   const wanted = position.wanted.value;

@@ -37,7 +37,7 @@ export class MyAgendaList implements ListSource<MyAgenda> {
     if (key) this.position.scrollTo(key);
   }
 
-  /** The first entry of another day stands below its heading, which has to be read, too. */
+  /** A day's first entry stands below its heading, which has to be read, too. */
   private findNext(now: number) {
     const isToCome = (entry: MyAgenda) => instantOf(startOf(entry)) > now;
     const day = this.groups.peek().find(({ items }) => items.some(isToCome));

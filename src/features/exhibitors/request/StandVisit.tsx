@@ -19,7 +19,7 @@ import { isOpen, NO_REQUEST, type RequestEvent, requestAfter } from './requestAf
 const POLL_MS = 1000;
 const COLUMNS = ['Status', 'Type', 'ExhibitorId', 'AttendeeRoomToken', 'Started', 'Timestamp'];
 
-const LEAVING = 'If you leave, you will loose your place in the queue. Do you want to leave?';
+const LEAVING = 'If you leave, you will lose your place in the queue. Do you want to leave?';
 const EXPECTED = 'The staff of the stand are ready for you, and wait until your call is over.';
 
 interface Asked {

@@ -72,10 +72,11 @@ export function followStartingMeetings() {
   });
   carryOut({
     while: () => attended.value !== undefined,
-    run() {
-      const meeting = attended.peek();
-      return meeting && repeat('Telling other devices', TELL_AGAIN_MS, () => tellAttended(meeting, true));
-    },
+    run: () =>
+      repeat('Telling other devices', TELL_AGAIN_MS, async () => {
+        const meeting = attended.peek(); // another one when the attendee has gone on to it
+        if (meeting) await tellAttended(meeting, true);
+      }),
   });
   carryOut({
     while: () => current('entering') !== undefined,

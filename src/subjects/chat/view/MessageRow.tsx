@@ -1,7 +1,8 @@
-import { getContactTimeZone, toLocalTime, toLocalTimeWithFormat } from '../../../core/time/DateHelper';
+import { getContactTimeZone, toLocalTime } from '../../../core/time/DateHelper';
 import { Icon } from '../../../ui/Icon';
 import { Portrait } from '../../people/Portrait';
 import type { ChatMessage } from '../messages/ChatMessage';
+import { getChatTimeString } from '../messages/texts';
 import { shownText } from '../messageText';
 import './MessageRow.css';
 
@@ -13,7 +14,7 @@ export function MessageRow({ message, isNewChatSession }: { message: ChatMessage
       <div class={`chatRow chatRow--${Side}`}>
         {Side === 'left' && <Portrait photo={ContactPhoto} initials={Initials} size={45} class="avatarIcon" />}
         <p class="chatRow__heading">
-          <bdi>{SenderName}</bdi> <time>{shownTime(TimeStamp) || SentTime}</time>
+          <bdi>{SenderName}</bdi> <time>{getChatTimeString(TimeStamp, new Date(), timeOfDay) || SentTime}</time>
         </p>
         <Bubble text={Message} />
       </div>
@@ -21,13 +22,8 @@ export function MessageRow({ message, isNewChatSession }: { message: ChatMessage
   );
 }
 
-/** "15:07" today, "Thu Dec 05 15:07" on other days: where and as the event's other times are. */
-function shownTime(timeStamp: number) {
-  const sent = new Date(timeStamp);
-  const [day, today] = [sent, new Date()].map((time) => toLocalTimeWithFormat(time, 'ddd MMM DD'));
-  const time = toLocalTime(sent, getContactTimeZone());
-  return day === today ? time : `${day} ${time}`.trim();
-}
+/** Some events write "15:07". */
+const timeOfDay = (time: Date) => toLocalTime(time, getContactTimeZone());
 
 export function SendingRow({ text }: { text: string }) {
   return (

@@ -34,7 +34,7 @@ export class Attendance {
 
   /** Another device of the attendee has taken the seat. */
   isReplacedIn({ VisitId }: Participant) {
-    return VisitId !== undefined && VisitId !== this.visitId;
+    return Boolean(VisitId) && VisitId !== this.visitId;
   }
 
   /** The attendee doesn't wait for it. The platform is told until it has heard, unless they come back meanwhile. */

@@ -1,8 +1,7 @@
-import { getMyContactId } from '../../../../core/attendee';
 import { membersOf, textOf } from '../../../../core/outsideData';
 import type { ScanContact } from '../../../../data/records/people';
 import { getOtherContact } from '../../../../subjects/contacts/contacts';
-import { getConnectionByContactId, isAccepted } from '../../../../subjects/meetingHub/MeetingHubHelper';
+import { getConnectionByContactId, isAccepted, isAsked } from '../../../../subjects/meetingHub/MeetingHubHelper';
 import { askForContactInfo } from '../../person/info/contactInfo';
 import { accept, connectByScan } from '../scan/scanAndConnect';
 
@@ -19,8 +18,7 @@ export async function unlockedDetails(contactId: string): Promise<Partial<ScanCo
 
 async function connect(contactId: string) {
   const known = getConnectionByContactId(contactId) ?? (await connectByScan(contactId));
-  const haveTheyAsked = !isAccepted(known) && known.toContactId === getMyContactId();
-  return haveTheyAsked ? accept(known) : known;
+  return isAsked(known) ? accept(known) : known;
 }
 
 function detailsIn({ email, mobileNumber, officeNumber, address }: Record<string, unknown>) {
