@@ -59,8 +59,10 @@ describe('an attendee opens the event', () => {
     await page.getByRole('button', entry('Log out')).waitFor();
     await fetch(request.url().replace(/Component\/\w+/, 'Login/LogOut'), { headers: request.headers() });
 
-    await page.getByRole('button', entry('My Agenda')).click();
-    await page.getByRole('button', entry('Log in')).waitFor();
+    // What the app still reads by itself may tell it before the tap does.
+    const signedOut = page.getByRole('button', entry('Log in')).waitFor();
+    await Promise.any([signedOut, page.getByRole('button', entry('My Agenda')).click()]);
+    await signedOut;
     expect(await keptOn(page)).not.toContain(IDA.email);
   });
 
