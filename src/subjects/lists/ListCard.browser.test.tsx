@@ -75,6 +75,24 @@ it('doesn’t call itself empty while it is offline, and fills when it is online
   await expect.poll(shown).toEqual(['Nothing']);
 });
 
+it('asks once more when it missed something while an earlier answer was on its way', async () => {
+  let answer = (_: Note[]) => {};
+  let asked = 0;
+  const read = () => {
+    asked += 1;
+    return new Promise<Note[]>((resolve) => (answer = resolve));
+  };
+  open(crypto.randomUUID(), { data: 'Notes', source: { from: 'table', read } });
+  await expect.poll(() => asked).toBe(1);
+  platformIsSilent();
+  platformAnswered();
+  answer([{ Id: 'old' }]);
+  await expect.poll(() => asked).toBe(2);
+  answer([{ Id: 'new' }]);
+  await expect.poll(shown).toEqual(['Note new']);
+  expect(asked).toBe(2);
+});
+
 it('shows what the device holds while newer data is on its way, and then that', async () => {
   await storeComponentData('Notes-blob', '[{"Id":"old"}]');
   whileDownloading('Notes-blob', () => new Promise(() => {}));

@@ -26,6 +26,8 @@ export class ListModel<Item extends object> {
   /** Called by `dispose`. */
   protected readonly endings: (() => void)[] = [];
   private loads = 0;
+  /** What is on its way was asked for earlier, and may lack what has been missed since. */
+  private isBehind = false;
   /** The list has failed to open. What the device gets later opens it after all. */
   private readonly isMissed = signal(false);
 
@@ -102,7 +104,9 @@ export class ListModel<Item extends object> {
 
   /** A list that is on screen makes up for what it has missed. */
   protected catchUp() {
-    if (!this.card.shown.peek() || this.isLoading.peek() || !isOnline()) return;
+    if (!this.card.shown.peek() || !isOnline()) return;
+    this.isBehind = this.isLoading.peek();
+    if (this.isBehind) return;
     if (!this.store.isOpen) this.onShow();
     else if (this.store.entry.source.from !== 'blob') this.whileLoading(() => this.renew());
   }
@@ -119,6 +123,10 @@ export class ListModel<Item extends object> {
     } finally {
       this.loads -= 1;
       this.isLoading.value = this.loads > 0;
+      if (this.isBehind && !this.isLoading.peek()) {
+        this.isBehind = false;
+        this.catchUp();
+      }
     }
   }
 }
