@@ -1,4 +1,3 @@
-import { vi } from 'vitest';
 import { accountOf, linkFor, type Venue } from './attendees';
 
 /** Signs in on a new device, and waits until it hears what is said to this group: what comes earlier is lost on it. */
@@ -8,10 +7,13 @@ export async function arriveListening(
   groupOf: (contactId: string) => string,
 ) {
   const account = accountOf(platform, name);
-  const { Id } = account.details;
-  const devices = () => platform.hub.members(groupOf(Id)).filter(({ contactId }) => contactId === Id).length;
-  const before = devices();
-  const page = await arrive(linkFor(platform, account));
-  await vi.waitUntil(() => devices() > before, { timeout: 60_000 });
+  const page = await arrive('about:blank');
+  // The platform counts lost devices for a while: only the app itself knows whether this one has joined.
+  const joined = page.waitForEvent('console', {
+    predicate: (message) => message.text() === `hub - joined group ${groupOf(account.details.Id)}`,
+    timeout: 60_000,
+  });
+  await page.goto(linkFor(platform, account));
+  await joined;
   return page;
 }
