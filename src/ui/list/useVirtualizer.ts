@@ -78,8 +78,7 @@ export function useVirtualizer<Item>({
   if (answered.current !== question) {
     answered.current = question;
     // Now, as long as the page is as it was laid out: among the new lines the browser would have to lay it out twice.
-    if (virtualizer.scrollOffset) virtualizer.scrollToOffset(0);
-    virtualizer.scrollOffset = 0;
+    backToTop(virtualizer);
   }
 
   const wanted = position.wanted.value;
@@ -95,6 +94,17 @@ export function useVirtualizer<Item>({
 
   /** While the list is on its way to another place, the lines of the old one aren't worth drawing. */
   return { virtualizer, isOnItsWay: wanted !== null };
+}
+
+/** A list in motion has to be stopped first. One that stands still is there a frame earlier without that. */
+function backToTop(virtualizer: Virtualizer<HTMLElement, HTMLElement, string>) {
+  if (virtualizer.isScrolling) {
+    virtualizer.scrollToOffset(0);
+  } else {
+    virtualizer.cancelScroll();
+    virtualizer.scrollElement?.scrollTo(0, 0);
+  }
+  virtualizer.scrollOffset = 0;
 }
 
 /**
