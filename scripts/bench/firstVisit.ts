@@ -47,14 +47,17 @@ async function visit({ platform, arrive }: Venue) {
   return { home: atHome - begun, programme: atRows - atHome, scripts: scripts.length };
 }
 
-/** Every answer of the platform's own server. */
+/** Every answer of the platform's own server. What is asked last is left: it would start again what has been stopped. */
 const lateBy =
   (lateness: number): Feature =>
   () => ({
     start(server) {
       const [answer] = server.listeners('request') as RequestListener[];
+      let isOpen = true;
       server.removeAllListeners('request');
-      server.on('request', (...request) => setTimeout(() => answer?.(...request), lateness));
-      return () => {};
+      server.on('request', (...request) => setTimeout(() => isOpen && answer?.(...request), lateness));
+      return () => {
+        isOpen = false;
+      };
     },
   });
