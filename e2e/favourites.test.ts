@@ -24,10 +24,19 @@ async function openDeviceOf(name: 'Ida' | 'Greta', entry: string) {
 const entry = (page: Page, name: string) => page.locator('.myAgendaList').getByText(name, { exact: true });
 
 it('follows a star from one device to the other, also over a lost connection', async () => {
-  const [one, other] = await Promise.all([openDeviceOf('Ida', 'Programme'), openDeviceOf('Ida', 'My Agenda')]);
+  const [one, other] = await Promise.all([venue.arrive('about:blank', DEVICE), openDeviceOf('Ida', 'My Agenda')]);
   await entry(other, 'Train to Copenhagen').waitFor();
+  // The live connection comes late, as on a busy network.
+  let connect = () => {};
+  const allowed = new Promise<void>((resolve) => (connect = resolve));
+  await one.route(/signalr\/negotiate/, (route) => allowed.then(() => route.continue()));
+  await one.goto(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+  await press(one, 'Programme');
   await one.getByText(RIDE).click();
+  const starred = one.waitForResponse((reply) => reply.request().method() === 'MERGE');
   await press(one, 'Add to starred items');
+  await starred;
+  connect();
   await entry(other, RIDE).waitFor();
   await press(one, 'Remove from starred items');
   await entry(other, RIDE).waitFor({ state: 'detached' });

@@ -5,8 +5,7 @@ import { getMeetingHub } from '../../core/event';
 import { CatchUp } from '../../core/hub/CatchUp';
 import type { ConnectionNews } from '../../core/hub/hubEvents';
 import { onToldByOwnDevices, ownDevices, tellOwnDevices } from '../../core/hub/ownDevices';
-import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
-import { logFailure } from '../../core/log';
+import { follow, send, whenConnected } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import * as MessageBox from '../../core/MessageBox';
 import { isOnline } from '../../core/offline/connection';
 import { endingRefusedSession, isSessionRefused } from '../../data/endSession';
@@ -124,16 +123,12 @@ async function change<Reply>(action: `Component/${string}`, connection: UnsavedC
   }
 }
 
-/** Tells the other one what has been changed, once the platform has it. Whether they hear it is no concern of the caller's. */
-export async function sendConnectionMessage(connection: MeetingHubConnection, type: ConnectionNews) {
+/** Tells the other one what has been changed, once the platform has it. */
+export function sendConnectionMessage(connection: MeetingHubConnection, type: ConnectionNews) {
   const contactId = getOtherContactId(connection);
   pushToContact(type, contactId);
   const groupId = `meetingHubConnection_${contactId}`;
-  try {
-    await send('meetingHubConnectionMessage', { type, groupId, data: JSON.stringify(connection) });
-  } catch (error) {
-    logFailure('Telling of a connection', error);
-  }
+  whenConnected(() => send('meetingHubConnectionMessage', { type, groupId, data: JSON.stringify(connection) }));
 }
 
 const isBetween = ({ fromContactId, toContactId }: MeetingHubConnection, contactId: string) =>

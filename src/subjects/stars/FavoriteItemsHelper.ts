@@ -2,7 +2,7 @@ import { batch, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { getMyContactId, getUserDetails, loggedIn } from '../../core/attendee';
 import { ownDevices as groupId } from '../../core/hub/ownDevices';
-import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
+import { follow, send, whenConnected } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { recall, remember } from '../../core/remember';
@@ -141,9 +141,7 @@ async function storeStar(item: Starrable, Enabled: boolean) {
     loadQuietly();
   }
   const itemType = item.ExhibitionId ? 'ExhibitionPresentation' : (item.AgendaType ?? '');
-  send('favoriteItemsUpdated', { groupId: groupId(), itemId: RowKey, enabled: Enabled, itemType }).catch((error) =>
-    logFailure('Telling other devices of a star', error),
-  );
+  whenConnected(() => send('favoriteItemsUpdated', { groupId: groupId(), itemId: RowKey, enabled: Enabled, itemType }));
 }
 
 function table() {
