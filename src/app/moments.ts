@@ -25,7 +25,7 @@ import {
 import { insist } from '../core/waiting/insist';
 import { whenIdle } from '../core/waiting/whenIdle';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
-import { keepEventLink } from '../data/eventLink';
+import { keepEventLink, renewEventLink } from '../data/eventLink';
 import { checkForNewComponentsRequiringLogin, followAttendee } from '../login/attendeeData';
 import { closeIfOver } from '../login/opening/closing';
 import { dropLaunchToken, followSignInLink } from '../login/opening/signInLink';
@@ -99,7 +99,7 @@ export function fillMoments() {
   eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
   atRest.fill([readAhead]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
-  signInCompleted.fill([returnAfterSignIn]);
+  signInCompleted.fill([returnAfterSignIn, renewEventLink]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && addBadges()]);
 
   audienceChanged.fill([registerDevice]);

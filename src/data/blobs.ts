@@ -1,5 +1,5 @@
-import { getQueryString, isNative } from '../core/app';
-import type { MobileAppManifest } from '../core/records';
+import { isNative, type LaunchValues, launchValues } from '../core/app';
+import type { MobileAppConfiguration, MobileAppManifest } from '../core/records';
 import { trustedPlace } from '../core/trust';
 import { DecryptData } from './decryption';
 import { getLaunchedEventId } from './launchedEvent';
@@ -31,18 +31,26 @@ export function getManifestBlob() {
   return early?.address === address ? early.manifest : askPlatform(address);
 }
 
-/** Where the event's manifest lies. */
-function getPublicBlobUri() {
-  const publicBlobUri = isNative() ? getQueryString('publicBlobUri') : '';
-  return publicBlobUri && publicBlobUri !== 'null' ? publicBlobUri : getQueryString('blobUri');
+/** What an event needs to open, as it is published now. Nothing of it is kept. */
+export async function getPublication(event: LaunchValues) {
+  const manifest = await askPlatform(manifestAddress(event));
+  const address = addressOf(manifest.ConfigurationStorageId, event);
+  return { manifest, configuration: await getPayload<MobileAppConfiguration>(address) };
 }
 
-const manifestAddress = () => `${trustedPlace(getPublicBlobUri())}/${getLaunchedEventId()}`;
+/** Where the event's manifest lies. */
+function getPublicBlobUri({ blobUri, publicBlobUri }: LaunchValues) {
+  return isNative() && publicBlobUri && publicBlobUri !== 'null' ? publicBlobUri : blobUri;
+}
+
+const manifestAddress = (event = launchValues()) =>
+  `${trustedPlace(getPublicBlobUri(event))}/${getLaunchedEventId(event.id)}`;
 
 /** The parameter makes every cache on the way ask the platform: the manifest keeps its name for ever. */
 const askPlatform = (address: string) => getPayload<MobileAppManifest>(`${address}?_=${Date.now()}`);
 
-const addressOf = (name: string) => `${trustedPlace(getQueryString('blobUri'))}/${encodeURIComponent(name)}`;
+const addressOf = (name: string, event = launchValues()) =>
+  `${trustedPlace(event.blobUri)}/${encodeURIComponent(name)}`;
 
 export const getBlob = <Payload>(storageId: string) => getPayload<Payload>(addressOf(storageId));
 

@@ -31,6 +31,12 @@ export class RestFailure extends Error {
   }
 }
 
+/** No connection, a reply of the Wi-Fi's own, a busy platform: another try may succeed. */
+export function isPassing(error: unknown) {
+  const status = error instanceof RestFailure ? (error.status ?? 500) : 404;
+  return status < 400 || status >= 500;
+}
+
 type Action = `Login/${string}` | `Component/${string}`;
 
 const DEFAULT_TIMEOUT_MS = 30_000;

@@ -87,6 +87,14 @@ export async function onSignOffCommand(): Promise<boolean> {
   return true;
 }
 
+/** The way back to the event codes. Beside the event's own screens, "Back" could mean any of them. */
+export async function onBackTap() {
+  const question = getMessage('LeaveEventQuestion', 'You will need an event code to come back.');
+  const isSure =
+    activeView.peek() !== 'main' || MessageBox.confirm(getMessage('LeaveEvent', 'Leave this event?'), question);
+  if (await isSure) await endSession();
+}
+
 /** The attendee leaves in any case; the platform's session ends by itself if it can't be told. */
 async function endPlatformSession() {
   try {

@@ -1,5 +1,6 @@
-import { getAppConfiguration, getMessage, getQueryString, isNative } from '../core/app';
+import { getAppConfiguration, getMessage, getQueryString, hasStoredEvent, isNative, launchValues } from '../core/app';
 import { getUserDetails, loggedIn } from '../core/attendee';
+import { startAnew } from '../core/device/deepLinks';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { eventOpened, signedIn } from '../core/moments';
@@ -12,18 +13,20 @@ import { overrideCss } from '../core/theme/Theme';
 import { endsInTime, PATIENCE_MS } from '../core/waiting/patience';
 import { QUICK_MS, underMask } from '../core/waiting/underMask';
 import { askForManifest } from '../data/blobs';
-import { removeLocalData } from '../data/ComponentDataHelper';
 import { finishLastWipe, readCachedConfiguration } from '../data/configuration';
+import { returnToHeldEvent } from '../data/eventLink';
 import { getHeldEventId, holdEvent } from '../data/launchedEvent';
 import { reloadPage } from '../ui/layers/browserBack';
 import { showView } from '../ui/screen';
 import { offerHomeScreen } from './homeScreen/HomeScreenHint';
 import { showPrivateBrowsingPanel } from './homeScreen/PrivateBrowsingPanel';
+import { forgetStoredEvent } from './NativeAppHelper';
 import { closeIfOver, isOver } from './opening/closing';
 import { availability, firstView } from './opening/opening';
+import { followLink, makeRoomFor } from './opening/otherEvent';
 import { coverWithSplash, SPLASH_MS } from './opening/SplashView';
 import { dropLaunchToken, followSignInLink } from './opening/signInLink';
-import { updateEvent } from './opening/updateEvent';
+import { type UpdateFailure, updateEvent } from './opening/updateEvent';
 import { checkOrganisation } from './phone/organisationSignIn';
 
 /** Decides at start-up what the attendee sees first, and later which components may open. */
@@ -33,12 +36,13 @@ export function prepareSessionCheck() {
   if (isOnline()) askForManifest();
 }
 
-/** What the device holds of the launched event, once it has forgotten any other: it holds one at a time. */
+/** What the device holds of the event. When the link leads to another one, that one has to be there first. */
 export async function readKnownEvent(): Promise<MobileAppConfiguration | null> {
   const cached = getAppConfiguration() ?? (await readCachedConfiguration());
-  const known = (await forgetOtherEvent(cached)) ? null : cached;
-  finishLastWipe(known);
-  return known;
+  const held = cached?.Origin?.AttendeeAppId ?? getHeldEventId();
+  if (held !== null && held !== getQueryString('id')) return openOtherEvent(held);
+  finishLastWipe(cached);
+  return cached;
 }
 
 export async function checkExistingSession(known: MobileAppConfiguration | null): Promise<void> {
@@ -52,12 +56,17 @@ export async function checkExistingSession(known: MobileAppConfiguration | null)
   await reloadPage();
 }
 
-async function forgetOtherEvent(cached: MobileAppConfiguration | null) {
-  const owner = cached?.Origin?.AttendeeAppId ?? getHeldEventId();
-  if (owner === null || owner === getQueryString('id')) return false;
-  holdEvent(owner);
-  await removeLocalData();
-  return true;
+/** Answers the held event if it stays. Should the attendee leave it, now or later, the app starts anew. */
+async function openOtherEvent(held: string) {
+  const [event, link] = [launchValues(), location.href];
+  holdEvent(held); // the wipe goes by it
+  await returnToHeldEvent();
+  const hasEvent = getQueryString('id') === held;
+  const following = makeRoomFor(event).then((isFree) => isFree && reloadPage(link));
+  await followLink(following, { hasEvent });
+  if (hasEvent) return readKnownEvent();
+  forgetStoredEvent();
+  return reloadPage(location.pathname);
 }
 
 /** Brings the event up to date before anything of it shows. One that the device can open doesn't wait long for that. */
@@ -72,13 +81,15 @@ async function startOnline(known: MobileAppConfiguration | null) {
   return openUpdated(known, await underMask(() => update));
 }
 
-async function openUpdated(known: MobileAppConfiguration | null, failure: string | null) {
+async function openUpdated(known: MobileAppConfiguration | null, failure: UpdateFailure | null) {
   if (!failure) return addViewPort({ hasAnswered: true });
 
-  const { answered } = MessageBox.alert(getMessage('Error', 'Error'), failure);
+  const { answered } = MessageBox.alert(getMessage('Error', 'Error'), failure.text);
   if (known) return addViewPort({ hasAnswered: false });
   await answered;
-  await reloadPage();
+  if (!failure.isFinal || !hasStoredEvent()) return reloadPage();
+  forgetStoredEvent(); // the next start asks for another code
+  await startAnew();
 }
 
 /** Opens the event unless it is over, or its organiser keeps it closed. Who has waited in vain waits no more. */
@@ -110,17 +121,15 @@ async function checkLogin(looks: Promise<unknown>, patience: number) {
   await looks;
   const configuration = getAppConfiguration();
   if (!configuration || isOver()) return;
+  const isForManyEvents = isNative() && !(settings.IsCustomApp && settings.IsSingleEventCustomApp);
+  if (isForManyEvents) remember('forcedLoginShowBack', 'yes');
   if (isByLink) showView('main');
   else showFirstView(configuration);
   offerHomeScreen();
 }
 
 function showFirstView(configuration: MobileAppConfiguration) {
-  const view = firstView(configuration);
-  if (view === 'loginview' && isNative() && !(settings.IsCustomApp && settings.IsSingleEventCustomApp)) {
-    remember('forcedLoginShowBack', 'yes');
-  }
-  showView(view);
+  showView(firstView(configuration));
   if (loggedIn()) signedIn.reach();
 }
 

@@ -8,24 +8,29 @@ import { afterFirstScreen } from '../../core/waiting/firstScreen';
 import { endsInTime } from '../../core/waiting/patience';
 import { isConfigurationOf, loadConfiguration, loadManifest, orNewer } from '../../data/configuration';
 import { checkAttendeeData, checkForDataUpdates } from '../../data/download/download';
-import { RestFailure } from '../../data/rest';
+import { isPassing, RestFailure } from '../../data/rest';
 import { shell } from '../../shell/shell';
 import { escapeHtml } from '../../ui/Markup';
 import { checkForNewComponentsRequiringLogin } from '../attendeeData';
 import { versionCompare } from '../NativeAppHelper';
 
-/**
- * At a start: brings the manifest and the configuration, and sets the downloads of the data going. Answers, as markup,
- * what has failed.
- */
-export async function updateEvent(): Promise<string | null> {
+export interface UpdateFailure {
+  /** As markup. */
+  text: string;
+  /** The event isn't there, and another try wouldn't bring it. */
+  isFinal: boolean;
+}
+
+/** At a start: brings the manifest and the configuration, and sets the downloads of the data going. */
+export async function updateEvent(): Promise<UpdateFailure | null> {
   let manifest: MobileAppManifest;
   try {
     manifest = await loadManifest();
   } catch (error) {
     logFailure('Loading the manifest', error);
     if (getAppConfiguration()) platformIsSilent();
-    return getMessage('UnableToConnectToServer', 'Unable to connect to server') + reasonOf(error);
+    const text = getMessage('UnableToConnectToServer', 'Unable to connect to server') + reasonOf(error);
+    return { text, isFinal: !isPassing(error) };
   }
   if (manifest.EventDeleted) return null;
   warnOfOldVersion(manifest.MinAppVersion);
@@ -38,13 +43,14 @@ export async function updateEvent(): Promise<string | null> {
 const reasonOf = (error: unknown) =>
   error instanceof RestFailure && error.status ? `: ${escapeHtml(error.message)}` : '';
 
-async function updateConfiguration({ ConfigurationStorageId }: MobileAppManifest) {
+async function updateConfiguration({ ConfigurationStorageId }: MobileAppManifest): Promise<UpdateFailure | null> {
   try {
     await loadConfiguration(ConfigurationStorageId);
   } catch (error) {
     logFailure('Loading the configuration', error);
     if (getAppConfiguration()) updateFailed.reach();
-    return getMessage('UnableToLoadApplicationPreferences', 'Unable to load application preferences');
+    const text = getMessage('UnableToLoadApplicationPreferences', 'Unable to load application preferences');
+    return { text, isFinal: !isPassing(error) };
   }
   await endsInTime(checkForNewComponentsRequiringLogin());
   return null;
