@@ -207,7 +207,7 @@ it.each<[what: string, address: string, happensBefore?: () => unknown]>([
   await happensBefore?.();
   const next = nextStart();
   checkLaunch().then(readKnownEvent);
-  await answer('This link leads to', 'Yes');
+  await answer('Open this event?', 'Yes');
   history.replaceState(null, '', await next);
   expect([getQueryString('id'), getAppConfiguration(), localStorage.getItem('AttendeeAppId')]).toEqual([
     'cd34',

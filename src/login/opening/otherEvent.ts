@@ -55,6 +55,5 @@ async function preferencesOf(event: LaunchValues) {
 
 function wantsToLeaveFor({ ApplicationName }: MobileAppPreferences) {
   const here = escapeHtml(getMobileAppPreferences()?.ApplicationName ?? '');
-  const there = escapeHtml(ApplicationName);
-  return MessageBox.confirm(there, `This link leads to ${there}. To open it, you leave ${here} and are signed out.`);
+  return MessageBox.confirm(escapeHtml(ApplicationName), `Open this event? You leave ${here} and are signed out.`);
 }
