@@ -64,11 +64,12 @@ it('opens another event only for who wants to leave, and takes nothing along', a
   await page.goto(other.href);
   await press(page, 'No');
   await isIn();
-  await page.reload();
-  await isIn();
+  const otherWindow = await page.context().newPage();
+  await otherWindow.goto(whole.href);
 
   await page.goto(other.href);
   await press(page, 'Yes');
+  await otherWindow.getByRole('button', { name: 'Log in', exact: true }).waitFor();
   await page.getByRole('button', { name: 'Log in', exact: true }).waitFor();
   expect(new URL(page.url()).searchParams.get('id')).toBe(OTHER_EVENT);
   expect(await keptOn(page)).not.toContain(IDA.email);

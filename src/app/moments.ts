@@ -1,4 +1,5 @@
 import { getMyContactId, loggedIn } from '../core/attendee';
+import { dropLaunchToken } from '../core/device/deepLinks';
 import { getComponentsOf, getMeetingHub, getMobileAppPreferences } from '../core/event';
 import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
 import {
@@ -28,7 +29,7 @@ import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector
 import { keepEventLink, renewEventLink } from '../data/eventLink';
 import { checkForNewComponentsRequiringLogin, followAttendee } from '../login/attendeeData';
 import { closeIfOver } from '../login/opening/closing';
-import { dropLaunchToken, followSignInLink } from '../login/opening/signInLink';
+import { followSignInLink } from '../login/opening/signInLink';
 import { deleteDeviceRegistration, registerDevice } from '../login/phone/push';
 import { addTrackingCode } from '../navigation/analytics/AnalyticsHelper';
 import { returnAfterSignIn } from '../navigation/Main';

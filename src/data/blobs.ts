@@ -24,18 +24,11 @@ export function askForManifest() {
   askedEarly = { address, manifest };
 }
 
-export function getManifestBlob() {
-  const address = manifestAddress();
+export function getManifestBlob(event = launchValues()) {
+  const address = manifestAddress(event);
   const early = askedEarly;
   askedEarly = undefined;
   return early?.address === address ? early.manifest : askPlatform(address);
-}
-
-/** What an event needs to open, as it is published now. Nothing of it is kept. */
-export async function getPublication(event: LaunchValues) {
-  const manifest = await askPlatform(manifestAddress(event));
-  const address = addressOf(manifest.ConfigurationStorageId, event);
-  return { manifest, configuration: await getPayload<MobileAppConfiguration>(address) };
 }
 
 /** Where the event's manifest lies. */
@@ -51,6 +44,14 @@ const askPlatform = (address: string) => getPayload<MobileAppManifest>(`${addres
 
 const addressOf = (name: string, event = launchValues()) =>
   `${trustedPlace(event.blobUri)}/${encodeURIComponent(name)}`;
+
+export async function getConfigurationBlob(storageId: string, event?: LaunchValues) {
+  const configuration = await getPayload<MobileAppConfiguration | null>(addressOf(storageId, event));
+  if (!configuration?.MobileAppPreferences || !configuration.MobileAppComponents) {
+    throw new Error('An empty configuration');
+  }
+  return configuration;
+}
 
 export const getBlob = <Payload>(storageId: string) => getPayload<Payload>(addressOf(storageId));
 

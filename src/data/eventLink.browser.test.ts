@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
+import { setAppManifest } from '../core/app';
 import { completeLink, forgetEventLink, keepEventLink, renewEventLink, returnToHeldEvent } from './eventLink';
 
 const open = (query: string) => history.replaceState(null, '', `/?${query}`);
@@ -18,6 +19,12 @@ it('keeps the first link, until the attendee signs in by a later one', async () 
   expect(location.search).toBe(`?${FIRST}`);
 
   open(later);
+  setAppManifest({
+    ConfigurationStorageId: '',
+    AttendeesStorageId: '',
+    MinAppVersion: null,
+    ComponentDataManifests: [],
+  });
   await renewEventLink();
   open('');
   await returnToHeldEvent();

@@ -1,4 +1,4 @@
-import { getQueryString, LAUNCH_VALUES, launchValues } from '../core/app';
+import { getAppManifest, getQueryString, LAUNCH_VALUES, launchValues } from '../core/app';
 import { logFailure } from '../core/log';
 
 /**
@@ -19,8 +19,9 @@ export async function keepEventLink() {
   await cache.put(`/${encodeURIComponent(event.eventSlug)}`, new Response(String(new URLSearchParams(event))));
 }
 
-/** The platform has let the attendee in by this link: it is right, whatever the first one was. */
+/** The event's data has come by this link, and the platform has let the attendee in: it is right, unlike the first one. */
 export async function renewEventLink() {
+  if (!getAppManifest()) return;
   await forgetEventLink();
   await keepEventLink();
 }
@@ -32,14 +33,15 @@ export async function forgetEventLink() {
 /** Opens the event that the device holds, if it holds one, in place of the one that the page's address names. */
 export async function returnToHeldEvent() {
   const link = await readEventLink();
-  if (link) followFromHere(link);
+  if (link) setAddress(link);
 }
 
 /** For an address that names no event, or names the held one but has lost a part of its link on the way. */
 export async function completeLink() {
-  if (LAUNCH_VALUES.every(getQueryString)) return;
-  const link = await readEventLink();
-  if (link && ['', link.get('id')].includes(getQueryString('id'))) followFromHere(link);
+  const id = getQueryString('id');
+  const missing = LAUNCH_VALUES.filter((name) => !getQueryString(name));
+  const link = missing.length > 0 ? await readEventLink() : null;
+  if (link && (!id || id === link.get('id')) && missing.some((name) => link.get(name))) setAddress(link);
 }
 
 async function readEventLink() {
@@ -53,7 +55,7 @@ async function readEventLink() {
   }
 }
 
-function followFromHere(link: URLSearchParams) {
+function setAddress(link: URLSearchParams) {
   const address = new URL(location.href);
   for (const [name, value] of link) address.searchParams.set(name, value);
   history.replaceState(history.state, '', address);

@@ -1,6 +1,6 @@
 import { render } from 'preact';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { getAppConfiguration, getQueryString, hasStoredEvent, setAppConfiguration } from '../core/app';
+import { getAppConfiguration, hasStoredEvent, setAppConfiguration } from '../core/app';
 import { isOnline, platformAnswered, watchConnection } from '../core/offline/connection';
 import type { MobileAppManifest, MobileAppPreferences, UserDetails } from '../core/records';
 import { removeLocalData } from '../data/ComponentDataHelper';
@@ -11,7 +11,7 @@ import { reloadPage } from '../ui/layers/browserBack';
 import { activeView, showView } from '../ui/screen';
 import { Viewport } from '../ui/Viewport';
 import { checkExistingSession, checkIfRequiresLogin, readKnownEvent } from './LoginHelper';
-import { checkLaunch, storeEvent } from './NativeAppHelper';
+import { storeEvent } from './NativeAppHelper';
 
 vi.mock('../ui/layers/browserBack', { spy: true });
 
@@ -190,42 +190,28 @@ const answer = async (question: string, text: string) => {
   await expect.poll(box).toBeUndefined();
 };
 
-const toOther = '/?id=cd34&blobUri=/blobs';
-
-it.each<[what: string, address: string, happensBefore?: () => unknown]>([
-  ['a link', toOther],
-  ['an event code', '/?appCode=OTHER'],
-  ['a link, just as a configuration arrives,', toOther, () => loadConfiguration('configuration')],
-  ['a link, after another window has kept the earlier event,', toOther, () => setUserDetails(attendee)],
-])('%s to another event takes no one along', async (_, address, happensBefore) => {
-  const other = { AttendeeAppConfigurationId: 'cd34', EventSlug: '', Slug: '', BlobUri: '/blobs', PublicBlobUri: null };
-  platform = { configuration, ab12: manifest, cd34: manifest, fetch: other };
+it('takes no one along to another event, whatever arrives or another window keeps meanwhile', async () => {
+  platform = { configuration, ab12: manifest, cd34: manifest };
   await checkExistingSession(null);
   await setUserDetails(attendee);
 
-  history.replaceState(null, '', address);
-  await happensBefore?.();
+  history.replaceState(null, '', '/?id=cd34&blobUri=/blobs');
+  await loadConfiguration('configuration');
+  await setUserDetails(attendee);
   const next = nextStart();
-  checkLaunch().then(readKnownEvent);
+  readKnownEvent();
   await answer('Open this event?', 'Yes');
-  history.replaceState(null, '', await next);
-  expect([getQueryString('id'), getAppConfiguration(), localStorage.getItem('AttendeeAppId')]).toEqual([
-    'cd34',
-    null,
-    null,
-  ]);
+  expect(await next).toContain('?id=cd34&');
+  expect([getAppConfiguration(), localStorage.getItem('AttendeeAppId')]).toEqual([null, null]);
 });
 
-it.each([
-  [404, 'asks for another code when the event isn’t there'],
-  [503, 'keeps the code while the platform can’t say'],
-])('after status %i %s', async (status) => {
-  platform = { ab12: status };
+it('asks for another code when the event of the first one has never opened', async () => {
+  platform = { ab12: 410 };
   history.replaceState(null, '', '/');
   storeEvent({ id: 'ab12', eventSlug: '', slug: '', blobUri: '/blobs', publicBlobUri: 'null' });
   const next = nextStart();
   checkExistingSession(await readKnownEvent());
-  await answer(`Status ${status}`, 'OK');
+  await answer('Status 410', 'OK');
   await next;
-  expect(hasStoredEvent()).toBe(status === 503);
+  expect(hasStoredEvent()).toBe(false);
 });

@@ -1,6 +1,6 @@
-import { getAppConfiguration, getMessage, getQueryString, hasStoredEvent, isNative, launchValues } from '../core/app';
+import { getAppConfiguration, getMessage, getQueryString, isNative, launchValues } from '../core/app';
 import { getUserDetails, loggedIn } from '../core/attendee';
-import { startAnew } from '../core/device/deepLinks';
+import { dropLaunchToken } from '../core/device/deepLinks';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { eventOpened, signedIn } from '../core/moments';
@@ -13,8 +13,9 @@ import { overrideCss } from '../core/theme/Theme';
 import { endsInTime, PATIENCE_MS } from '../core/waiting/patience';
 import { QUICK_MS, underMask } from '../core/waiting/underMask';
 import { askForManifest } from '../data/blobs';
-import { finishLastWipe, readCachedConfiguration } from '../data/configuration';
-import { returnToHeldEvent } from '../data/eventLink';
+import { removeLocalData } from '../data/ComponentDataHelper';
+import { finishLastWipe } from '../data/configuration';
+import { forgetEventLink, returnToHeldEvent } from '../data/eventLink';
 import { getHeldEventId, holdEvent } from '../data/launchedEvent';
 import { reloadPage } from '../ui/layers/browserBack';
 import { showView } from '../ui/screen';
@@ -23,10 +24,10 @@ import { showPrivateBrowsingPanel } from './homeScreen/PrivateBrowsingPanel';
 import { forgetStoredEvent } from './NativeAppHelper';
 import { closeIfOver, isOver } from './opening/closing';
 import { availability, firstView } from './opening/opening';
-import { followLink, makeRoomFor } from './opening/otherEvent';
+import { hasWaited, leaveFor, readHeldEventId, waitForLink } from './opening/otherEvent';
 import { coverWithSplash, SPLASH_MS } from './opening/SplashView';
-import { dropLaunchToken, followSignInLink } from './opening/signInLink';
-import { type UpdateFailure, updateEvent } from './opening/updateEvent';
+import { followSignInLink } from './opening/signInLink';
+import { updateEvent } from './opening/updateEvent';
 import { checkOrganisation } from './phone/organisationSignIn';
 
 /** Decides at start-up what the attendee sees first, and later which components may open. */
@@ -38,11 +39,11 @@ export function prepareSessionCheck() {
 
 /** What the device holds of the event. When the link leads to another one, that one has to be there first. */
 export async function readKnownEvent(): Promise<MobileAppConfiguration | null> {
-  const cached = getAppConfiguration() ?? (await readCachedConfiguration());
-  const held = cached?.Origin?.AttendeeAppId ?? getHeldEventId();
+  const held = await readHeldEventId();
   if (held !== null && held !== getQueryString('id')) return openOtherEvent(held);
-  finishLastWipe(cached);
-  return cached;
+  const known = getAppConfiguration();
+  finishLastWipe(known);
+  return known;
 }
 
 export async function checkExistingSession(known: MobileAppConfiguration | null): Promise<void> {
@@ -61,12 +62,21 @@ async function openOtherEvent(held: string) {
   const [event, link] = [launchValues(), location.href];
   holdEvent(held); // the wipe goes by it
   await returnToHeldEvent();
-  const hasEvent = getQueryString('id') === held;
-  const following = makeRoomFor(event).then((isFree) => isFree && reloadPage(link));
-  await followLink(following, { hasEvent });
-  if (hasEvent) return readKnownEvent();
-  forgetStoredEvent();
-  return reloadPage(location.pathname);
+  const following = () => leaveFor(event, () => reloadPage(link));
+  if (getQueryString('id') === held) {
+    dropLaunchToken(); // which is for the other one
+    await waitForLink(following());
+    return readKnownEvent();
+  }
+  // Nothing leads back to it. It is closed, say.
+  if (loggedIn()) {
+    await underMask(following);
+    await forgetEventLink();
+    forgetStoredEvent();
+    return reloadPage(location.pathname);
+  }
+  await removeLocalData();
+  return null;
 }
 
 /** Brings the event up to date before anything of it shows. One that the device can open doesn't wait long for that. */
@@ -74,22 +84,21 @@ async function startOnline(known: MobileAppConfiguration | null) {
   const update = updateEvent();
   const isUsable = known && availability(known.MobileAppPreferences, Date.now()) === 'open';
   if (await endsInTime(update, QUICK_MS)) return openUpdated(known, await update);
-  if (isUsable && !(await underMask(() => endsInTime(update, PATIENCE_MS - QUICK_MS)))) {
+  if (isUsable && (hasWaited || !(await underMask(() => endsInTime(update, PATIENCE_MS - QUICK_MS))))) {
     update.then(closeIfOver);
     return addViewPort({ hasAnswered: false });
   }
   return openUpdated(known, await underMask(() => update));
 }
 
-async function openUpdated(known: MobileAppConfiguration | null, failure: UpdateFailure | null) {
+async function openUpdated(known: MobileAppConfiguration | null, failure: string | null) {
   if (!failure) return addViewPort({ hasAnswered: true });
 
-  const { answered } = MessageBox.alert(getMessage('Error', 'Error'), failure.text);
+  const { answered } = MessageBox.alert(getMessage('Error', 'Error'), failure);
   if (known) return addViewPort({ hasAnswered: false });
   await answered;
-  if (!failure.isFinal || !hasStoredEvent()) return reloadPage();
-  forgetStoredEvent(); // the next start asks for another code
-  await startAnew();
+  if (getHeldEventId() === null) forgetStoredEvent(); // its code may lead nowhere
+  await reloadPage();
 }
 
 /** Opens the event unless it is over, or its organiser keeps it closed. Who has waited in vain waits no more. */

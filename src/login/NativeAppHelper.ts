@@ -1,12 +1,12 @@
 import { getQueryString, LAUNCH_VALUES, type LaunchValues, STORED_LAUNCH_VALUES } from '../core/app';
-import { removeParameterFromUrl, startAnew } from '../core/device/deepLinks';
+import { dropLaunchToken, dropParameter, removeParameterFromUrl, startAnew } from '../core/device/deepLinks';
 import * as MessageBox from '../core/MessageBox';
 import { remember } from '../core/remember';
 import { settings } from '../core/settings';
-import { tellFailure } from '../core/waiting/underMask';
+import { tellFailure, underMask } from '../core/waiting/underMask';
 import { send } from '../data/rest';
 import { reloadPage } from '../ui/layers/browserBack';
-import { followLink, makeRoomFor } from './opening/otherEvent';
+import { leaveFor, readHeldEventId, waitForLink } from './opening/otherEvent';
 
 /** What an event code stands for: which event it is and where its data lies. */
 interface NativeAppContext {
@@ -45,26 +45,38 @@ export function storeEvent(event: LaunchValues) {
   for (const name of LAUNCH_VALUES) localStorage.setItem(STORED_LAUNCH_VALUES[name], event[name]);
 }
 
+/** The next start asks for an event code again. */
 export function forgetStoredEvent() {
   for (const key of Object.values(STORED_LAUNCH_VALUES)) localStorage.removeItem(key);
 }
 
+/** Ends when the event code of the address has been followed. */
+export let codeFollowed: Promise<unknown> = Promise.resolve();
+
 /** Follows an event code in the address. Whatever comes of it, the app goes on with the event that it knows then. */
 export async function checkLaunch() {
   const appCode = getQueryString('appCode');
-  if (appCode) await followLink(followCode(appCode), { hasEvent: Boolean(getQueryString('id')) });
+  if (!appCode) return;
+  const invitation = LAUNCH_VALUES.reduce(removeParameterFromUrl, location.href);
+  const lookUp = followCode(appCode, invitation);
+  await ((await readHeldEventId()) ? waitForLink(lookUp) : underMask(() => lookUp));
+  const opened = getQueryString('id');
+  // An answer that comes after the stored event has opened may name another one, to which the invitation signs in.
+  codeFollowed = lookUp.then(() => getQueryString('id') === opened || reloadPage(invitation));
 }
 
-async function followCode(appCode: string) {
-  const known = getQueryString('id');
-  const link = [...LAUNCH_VALUES, 'appCode'].reduce(removeParameterFromUrl, location.href);
+async function followCode(appCode: string, invitation: string) {
   try {
     const event = await findEvent(appCode);
     if (!event) return MessageBox.alert('Error', 'Invalid App Code');
-    const isOther = known !== '' && known !== event.id;
-    if (isOther && !(await makeRoomFor(event))) return;
-    storeEvent(event);
-    if (isOther) await reloadPage(link); // the invitation may sign in to it
+    const held = await readHeldEventId();
+    if (held === null || held === event.id) return storeEvent(event);
+    await leaveFor(event, () => {
+      storeEvent(event);
+      return reloadPage(invitation);
+    });
+    dropParameter('appCode');
+    dropLaunchToken(); // which is for that event
   } catch (error) {
     tellFailure({ what: 'Looking up the event code', text: 'Unable to connect to server' }, error);
   }

@@ -6,48 +6,54 @@ import * as MessageBox from '../../core/MessageBox';
 import type { MobileAppPreferences } from '../../core/records';
 import { endsInTime } from '../../core/waiting/patience';
 import { underMask } from '../../core/waiting/underMask';
-import { getPublication } from '../../data/blobs';
-import { removeLocalData } from '../../data/ComponentDataHelper';
+import { getConfigurationBlob, getManifestBlob } from '../../data/blobs';
 import { readCachedConfiguration } from '../../data/configuration';
-import { isPassing } from '../../data/rest';
+import { getHeldEventId } from '../../data/launchedEvent';
+import { RestFailure } from '../../data/rest';
 import { escapeHtml } from '../../ui/Markup';
+import { signOut } from '../Login';
 import { stateOfEvent, tellWhy } from './closing';
 
 /** The device holds one event at a time, and a link may lead to another one. */
 
-/** Ends when the link has been followed. */
-export let linkFollowed: Promise<unknown> = Promise.resolve();
+/** The event whose data lies on the device. */
+export async function readHeldEventId() {
+  const cached = getAppConfiguration() ?? (await readCachedConfiguration());
+  return cached?.Origin?.AttendeeAppId ?? getHeldEventId();
+}
 
-/** Who has an event to go on with doesn't wait long for where the link leads. */
-export async function followLink(following: Promise<unknown>, { hasEvent }: { hasEvent: boolean }) {
-  linkFollowed = following;
-  await underMask<unknown>(() => (hasEvent ? endsInTime(following) : following));
+/** True once the attendee has waited long enough for where the link leads: the known event opens at once. */
+export let hasWaited = false;
+
+export async function waitForLink(following: Promise<unknown>) {
+  hasWaited = !(await underMask(() => endsInTime(following)));
 }
 
 /**
- * Forgets the event that the device holds, once it is certain that the other one can open in its place. Only a reload
- * follows then. Answers false when the attendee stays, and knows why.
+ * Gives up the event that the device holds, once it is certain that the other one can open in its place: then `start`
+ * opens that one. Returns only when the attendee stays, and knows why.
  */
-export async function makeRoomFor(event: LaunchValues): Promise<boolean> {
-  if (!getAppConfiguration()) await readCachedConfiguration();
+export async function leaveFor(event: LaunchValues, start: () => Promise<never>): Promise<void> {
   const preferences = await preferencesOf(event);
-  if (!preferences || (loggedIn() && !(await wantsToLeaveFor(preferences)))) return false;
-  await removeLocalData({ beforeReload: true });
-  return true;
+  if (preferences && (!loggedIn() || (await wantsToLeaveFor(preferences)))) await signOut(start);
 }
 
 /** Null, once the attendee has been told, for an event that can't open now. */
-async function preferencesOf(event: LaunchValues) {
+async function preferencesOf(event: LaunchValues): Promise<MobileAppPreferences | null> {
   try {
-    const { manifest, configuration } = await getPublication(event);
-    const state = stateOfEvent(manifest, configuration.MobileAppPreferences);
-    if (state === 'open') return configuration.MobileAppPreferences;
-    await tellWhy(state, configuration.MobileAppPreferences).answered;
+    const manifest = await getManifestBlob(event);
+    const configuration = manifest.EventDeleted
+      ? null
+      : await getConfigurationBlob(manifest.ConfigurationStorageId, event);
+    const state = stateOfEvent(manifest, configuration?.MobileAppPreferences);
+    if (configuration && state === 'open') return configuration.MobileAppPreferences;
+    await tellWhy(state, configuration?.MobileAppPreferences).answered;
   } catch (error) {
     logFailure('Looking for the event of a link', error);
-    const text = isPassing(error)
-      ? getMessage('UnableToConnectToServer', 'Unable to connect to server')
-      : getMessage('LinkWithoutEvent', 'This link leads to no event');
+    const isMissing = !(error instanceof RestFailure) || error.status === 404;
+    const text = isMissing
+      ? getMessage('LinkWithoutEvent', 'This link leads to no event')
+      : getMessage('UnableToConnectToServer', 'Unable to connect to server');
     await MessageBox.alert(getMessage('Error', 'Error'), text).answered;
   }
   return null;

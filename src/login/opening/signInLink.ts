@@ -1,15 +1,14 @@
 import { getAppConfiguration, getMessage, getQueryString } from '../../core/app';
 import { loggedIn } from '../../core/attendee';
-import { removeParameterFromUrl } from '../../core/device/deepLinks';
+import { dropLaunchToken } from '../../core/device/deepLinks';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
-import { launchTokenDropped } from '../../core/moments';
 import type { LoginResponse } from '../../core/records';
 import { setUserDetails } from '../../data/configuration';
 import * as rest from '../../data/rest';
 import { completeSignIn } from '../Login';
+import { codeFollowed } from '../NativeAppHelper';
 import { isOver } from './closing';
-import { linkFollowed } from './otherEvent';
 
 /** A link that signs its reader in. Its token stays in the address until the platform has accepted or refused it. */
 
@@ -27,7 +26,7 @@ interface SignInOptions {
  * event shows no earlier than `notBefore`.
  */
 export async function followSignInLink({ quietly = false, notBefore }: SignInOptions = {}) {
-  await linkFollowed; // the token is for the event to which it leads
+  await codeFollowed; // with a code beside it, the token is for the event of that code
   const attendeeAppToken = getQueryString('attendeeAppToken');
   if (!attendeeAppToken || isAsking || !getAppConfiguration() || isOver()) return;
   isAsking = true;
@@ -53,11 +52,4 @@ async function authTokenLogin(attendeeAppToken: string): Promise<LoginResponse |
     const isRefused = error instanceof rest.RestFailure && REFUSALS.includes(error.status ?? 0);
     return isRefused ? { UserDetails: null } : null;
   }
-}
-
-/** A token opens the attendee's account, so it doesn't stay where it can be read, copied or kept. */
-export function dropLaunchToken() {
-  if (!getQueryString('attendeeAppToken')) return;
-  history.replaceState(history.state, '', removeParameterFromUrl(location.href, 'attendeeAppToken'));
-  launchTokenDropped.reach();
 }

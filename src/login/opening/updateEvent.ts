@@ -8,29 +8,24 @@ import { afterFirstScreen } from '../../core/waiting/firstScreen';
 import { endsInTime } from '../../core/waiting/patience';
 import { isConfigurationOf, loadConfiguration, loadManifest, orNewer } from '../../data/configuration';
 import { checkAttendeeData, checkForDataUpdates } from '../../data/download/download';
-import { isPassing, RestFailure } from '../../data/rest';
+import { RestFailure } from '../../data/rest';
 import { shell } from '../../shell/shell';
 import { escapeHtml } from '../../ui/Markup';
 import { checkForNewComponentsRequiringLogin } from '../attendeeData';
 import { versionCompare } from '../NativeAppHelper';
 
-export interface UpdateFailure {
-  /** As markup. */
-  text: string;
-  /** The event isn't there, and another try wouldn't bring it. */
-  isFinal: boolean;
-}
-
-/** At a start: brings the manifest and the configuration, and sets the downloads of the data going. */
-export async function updateEvent(): Promise<UpdateFailure | null> {
+/**
+ * At a start: brings the manifest and the configuration, and sets the downloads of the data going. Answers, as markup,
+ * what has failed.
+ */
+export async function updateEvent(): Promise<string | null> {
   let manifest: MobileAppManifest;
   try {
     manifest = await loadManifest();
   } catch (error) {
     logFailure('Loading the manifest', error);
     if (getAppConfiguration()) platformIsSilent();
-    const text = getMessage('UnableToConnectToServer', 'Unable to connect to server') + reasonOf(error);
-    return { text, isFinal: !isPassing(error) };
+    return getMessage('UnableToConnectToServer', 'Unable to connect to server') + reasonOf(error);
   }
   if (manifest.EventDeleted) return null;
   warnOfOldVersion(manifest.MinAppVersion);
@@ -43,14 +38,13 @@ export async function updateEvent(): Promise<UpdateFailure | null> {
 const reasonOf = (error: unknown) =>
   error instanceof RestFailure && error.status ? `: ${escapeHtml(error.message)}` : '';
 
-async function updateConfiguration({ ConfigurationStorageId }: MobileAppManifest): Promise<UpdateFailure | null> {
+async function updateConfiguration({ ConfigurationStorageId }: MobileAppManifest) {
   try {
     await loadConfiguration(ConfigurationStorageId);
   } catch (error) {
     logFailure('Loading the configuration', error);
     if (getAppConfiguration()) updateFailed.reach();
-    const text = getMessage('UnableToLoadApplicationPreferences', 'Unable to load application preferences');
-    return { text, isFinal: !isPassing(error) };
+    return getMessage('UnableToLoadApplicationPreferences', 'Unable to load application preferences');
   }
   await endsInTime(checkForNewComponentsRequiringLogin());
   return null;
