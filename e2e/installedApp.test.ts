@@ -93,6 +93,7 @@ it('opens an event by its code, and another one by an invitation, with that oneâ
   const mateo = accountOf(second, 'Mateo');
   const url = `attendee://open?appCode=SECOND&attendeeAppToken=${mateo.token}`;
   await phone.announce(page, 'App appUrlOpen', { url });
+  await press(page, 'Yes');
   await expect.poll(() => nextTags(page)).toContain(mateo.details.Id);
   await page.getByRole('button', { name: 'Log out' }).waitFor();
 

@@ -167,6 +167,13 @@ describe('a browser that keeps nothing', () => {
     });
     await page.goto(venue.platform.origin);
     await page.getByText('Private Browsing Detected').waitFor();
+
+    await page.setContent(`<iframe src="${venue.platform.link}"></iframe>`);
+    const [window] = await Promise.all([
+      page.waitForEvent('popup'),
+      page.frameLocator('iframe').getByRole('button', { name: 'Open in a new window' }).click(),
+    ]);
+    expect(window.url()).toContain(venue.platform.origin);
     await venue.close();
   });
 });

@@ -12,7 +12,7 @@ import { endsInTime } from '../core/waiting/patience';
 import { QUICK_MS, underMask } from '../core/waiting/underMask';
 import { readCachedConfiguration } from '../data/configuration';
 import { endWithOtherWindows } from '../data/endSession';
-import { returnToHeldEvent } from '../data/eventLink';
+import { completeLink } from '../data/eventLink';
 import { pingPlatform } from '../data/rest';
 import * as LoginHelper from '../login/LoginHelper';
 import * as NativeAppHelper from '../login/NativeAppHelper';
@@ -26,7 +26,7 @@ const IPAD_DELAY_MS = 500;
 /** From an opened page to the first screen. */
 export async function launch() {
   if (LoginHelper.checkPrivateBrowsingMode()) return;
-  if (!shell.isNative && !getQueryString('id') && !getQueryString('appCode')) await returnToHeldEvent();
+  if (!shell.isNative) await completeLink();
   const prepared = Promise.all([isIpad() && delay(IPAD_DELAY_MS - performance.now()), warmUp().catch(logWarmUp)]);
   if (!(await endsInTime(prepared, QUICK_MS))) await underMask(() => prepared);
 
@@ -71,10 +71,10 @@ const logWarmUp = (error: unknown) => logFailure('Preparing the start', error);
 function storeSingleEvent() {
   if (!settings.IsCustomApp || !settings.IsSingleEventCustomApp) return;
   NativeAppHelper.storeEvent({
-    AttendeeAppConfigurationId: settings.CustomAppAttendeeAppConfigurationId,
-    EventSlug: settings.CustomAppEventSlug,
-    Slug: settings.CustomAppSlug,
-    BlobUri: settings.CustomAppBlobUri,
-    PublicBlobUri: settings.CustomAppPublicBlobUri,
+    id: settings.CustomAppAttendeeAppConfigurationId,
+    eventSlug: settings.CustomAppEventSlug,
+    slug: settings.CustomAppSlug,
+    blobUri: settings.CustomAppBlobUri,
+    publicBlobUri: settings.CustomAppPublicBlobUri,
   });
 }

@@ -1,4 +1,5 @@
 import { getMyContactId, loggedIn } from '../core/attendee';
+import { dropLaunchToken } from '../core/device/deepLinks';
 import { getComponentsOf, getMeetingHub, getMobileAppPreferences } from '../core/event';
 import { createConnection } from '../core/hub/VirtualAttendeeConnectionHelper';
 import {
@@ -25,10 +26,10 @@ import {
 import { insist } from '../core/waiting/insist';
 import { whenIdle } from '../core/waiting/whenIdle';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
-import { keepEventLink } from '../data/eventLink';
+import { keepEventLink, renewEventLink } from '../data/eventLink';
 import { checkForNewComponentsRequiringLogin, followAttendee } from '../login/attendeeData';
 import { closeIfOver } from '../login/opening/closing';
-import { dropLaunchToken, followSignInLink } from '../login/opening/signInLink';
+import { followSignInLink } from '../login/opening/signInLink';
 import { deleteDeviceRegistration, registerDevice } from '../login/phone/push';
 import { addTrackingCode } from '../navigation/analytics/AnalyticsHelper';
 import { returnAfterSignIn } from '../navigation/Main';
@@ -99,7 +100,7 @@ export function fillMoments() {
   eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
   atRest.fill([readAhead]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
-  signInCompleted.fill([returnAfterSignIn]);
+  signInCompleted.fill([returnAfterSignIn, renewEventLink]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && addBadges()]);
 
   audienceChanged.fill([registerDevice]);

@@ -67,6 +67,15 @@ export const STORED_LAUNCH_VALUES = {
   publicBlobUri: 'nativeapp-PublicBlobUri',
 };
 
+/** What leads to an event and its data. */
+export type LaunchValues = Record<keyof typeof STORED_LAUNCH_VALUES, string>;
+
+export const LAUNCH_VALUES = Object.keys(STORED_LAUNCH_VALUES) as (keyof LaunchValues)[];
+
+/** Those of the event that the app is about to open. */
+export const launchValues = () =>
+  Object.fromEntries(LAUNCH_VALUES.map((name) => [name, getQueryString(name)])) as LaunchValues;
+
 export const hasStoredEvent = () => localStorage.getItem(STORED_LAUNCH_VALUES.id) !== null;
 
 /** A launch parameter of the page's address; the event's own five also from the device's storage. */

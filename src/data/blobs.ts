@@ -1,5 +1,5 @@
-import { getQueryString, isNative } from '../core/app';
-import type { MobileAppManifest } from '../core/records';
+import { isNative, type LaunchValues, launchValues } from '../core/app';
+import type { MobileAppConfiguration, MobileAppManifest } from '../core/records';
 import { trustedPlace } from '../core/trust';
 import { DecryptData } from './decryption';
 import { getLaunchedEventId } from './launchedEvent';
@@ -24,25 +24,34 @@ export function askForManifest() {
   askedEarly = { address, manifest };
 }
 
-export function getManifestBlob() {
-  const address = manifestAddress();
+export function getManifestBlob(event = launchValues()) {
+  const address = manifestAddress(event);
   const early = askedEarly;
   askedEarly = undefined;
   return early?.address === address ? early.manifest : askPlatform(address);
 }
 
 /** Where the event's manifest lies. */
-function getPublicBlobUri() {
-  const publicBlobUri = isNative() ? getQueryString('publicBlobUri') : '';
-  return publicBlobUri && publicBlobUri !== 'null' ? publicBlobUri : getQueryString('blobUri');
+function getPublicBlobUri({ blobUri, publicBlobUri }: LaunchValues) {
+  return isNative() && publicBlobUri && publicBlobUri !== 'null' ? publicBlobUri : blobUri;
 }
 
-const manifestAddress = () => `${trustedPlace(getPublicBlobUri())}/${getLaunchedEventId()}`;
+const manifestAddress = (event = launchValues()) =>
+  `${trustedPlace(getPublicBlobUri(event))}/${getLaunchedEventId(event.id)}`;
 
 /** The parameter makes every cache on the way ask the platform: the manifest keeps its name for ever. */
 const askPlatform = (address: string) => getPayload<MobileAppManifest>(`${address}?_=${Date.now()}`);
 
-const addressOf = (name: string) => `${trustedPlace(getQueryString('blobUri'))}/${encodeURIComponent(name)}`;
+const addressOf = (name: string, event = launchValues()) =>
+  `${trustedPlace(event.blobUri)}/${encodeURIComponent(name)}`;
+
+export async function getConfigurationBlob(storageId: string, event?: LaunchValues) {
+  const configuration = await getPayload<MobileAppConfiguration | null>(addressOf(storageId, event));
+  if (!configuration?.MobileAppPreferences || !configuration.MobileAppComponents) {
+    throw new Error('An empty configuration');
+  }
+  return configuration;
+}
 
 export const getBlob = <Payload>(storageId: string) => getPayload<Payload>(addressOf(storageId));
 

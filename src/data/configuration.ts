@@ -6,7 +6,7 @@ import type { MobileAppConfiguration, MobileAppManifest, UserDetails } from '../
 import { remember } from '../core/remember';
 import { secondsAhead } from '../core/time/secondsAhead';
 import { Turns } from '../core/waiting/Turns';
-import { getBlob, getManifestBlob } from './blobs';
+import { getConfigurationBlob, getManifestBlob } from './blobs';
 import { clearLocalStorage, getComponentData, storeComponentData } from './ComponentDataHelper';
 import { areDatabasesSilent } from './cache/openDatabase';
 import { endingRefusedSession } from './endSession';
@@ -37,8 +37,7 @@ export const orNewer = (manifest: MobileAppManifest) => untracked(getAppManifest
 /** Downloads the configuration; whoever is signed in stays signed in. */
 export async function loadConfiguration(storageId: string): Promise<void> {
   const isInTurn = configurations.begin();
-  const downloaded = await endingRefusedSession(getBlob<MobileAppConfiguration>(storageId));
-  if (!downloaded?.MobileAppPreferences || !downloaded.MobileAppComponents) throw new Error('An empty configuration');
+  const downloaded = await endingRefusedSession(getConfigurationBlob(storageId));
   if (!isInTurn()) return;
   const previous = current();
   const configuration = {

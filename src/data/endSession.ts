@@ -27,17 +27,22 @@ const ownSession = () => ({ eventId: getEventId(), contactId: getMyContactId() }
 /** Once the device has kept the attendee. */
 export const beginInOtherWindows = () => beginnings.postMessage(ownSession());
 
-/** The one way in which a session ends on this device: tells the platform's push service, wipes, starts anew. */
-export function endSession(): Promise<void> {
-  ending ??= forgetAttendee();
+/**
+ * The one way in which a session ends on this device: tells the platform's push service, wipes, starts anew. Another
+ * start may take the place of that one.
+ */
+export function endSession(start = startAnew): Promise<void> {
+  ending ??= forgetAttendee(start);
   return ending;
 }
 
-async function forgetAttendee() {
+async function forgetAttendee(start: () => Promise<unknown>) {
+  const contactId = getMyContactId();
   await sessionEnding.reach();
   await removeLocalData({ beforeReload: true });
-  endings.postMessage(null);
-  await startAnew();
+  // Not for guests: two windows with two events would go on and on sending each other away.
+  if (contactId) endings.postMessage(null);
+  await start();
 }
 
 /** The platform no longer knows the attendee's session. */

@@ -1,4 +1,4 @@
-import { getQueryString, STORED_LAUNCH_VALUES } from '../core/app';
+import { getAppManifest, getQueryString, LAUNCH_VALUES, launchValues } from '../core/app';
 import { logFailure } from '../core/log';
 
 /**
@@ -12,30 +12,51 @@ const hasCaches = () => 'caches' in window;
 
 /** Only the link that brought the event: a later one may be forged, and would lead astray for good. */
 export async function keepEventLink() {
-  const eventSlug = getQueryString('eventSlug');
-  if (!hasCaches() || !eventSlug) return;
-  const launchValues = new URLSearchParams(
-    Object.keys(STORED_LAUNCH_VALUES).map((name) => [name, getQueryString(name)]),
-  );
+  const event = launchValues();
+  if (!hasCaches() || !event.eventSlug) return;
   const cache = await caches.open(EVENT_LINK_CACHE);
   if ((await cache.keys()).length > 0) return;
-  await cache.put(`/${encodeURIComponent(eventSlug)}`, new Response(String(launchValues)));
+  await cache.put(`/${encodeURIComponent(event.eventSlug)}`, new Response(String(new URLSearchParams(event))));
+}
+
+/** The event's data has come by this link, and the platform has let the attendee in: it is right, unlike the first one. */
+export async function renewEventLink() {
+  if (!getAppManifest()) return;
+  await forgetEventLink();
+  await keepEventLink();
 }
 
 export async function forgetEventLink() {
   if (hasCaches()) await caches.delete(EVENT_LINK_CACHE).catch((error) => logFailure('Forgetting a link', error));
 }
 
-/** Adds the launch values of the event that the device holds, if it holds one, to the page's address. */
+/** Opens the event that the device holds, if it holds one, in place of the one that the page's address names. */
 export async function returnToHeldEvent() {
-  if (!hasCaches()) return;
+  const link = await readEventLink();
+  if (link) setAddress(link);
+}
+
+/** For an address that names no event, or names the held one but has lost a part of its link on the way. */
+export async function completeLink() {
+  const id = getQueryString('id');
+  const missing = LAUNCH_VALUES.filter((name) => !getQueryString(name));
+  const link = missing.length > 0 ? await readEventLink() : null;
+  if (link && (!id || id === link.get('id')) && missing.some((name) => link.get(name))) setAddress(link);
+}
+
+async function readEventLink() {
+  if (!hasCaches()) return null;
   try {
     const [link] = await (await caches.open(EVENT_LINK_CACHE)).matchAll();
-    if (!link) return;
-    const address = new URL(location.href);
-    for (const [name, value] of new URLSearchParams(await link.text())) address.searchParams.set(name, value);
-    history.replaceState(history.state, '', address);
+    return link ? new URLSearchParams(await link.text()) : null;
   } catch (error) {
     logFailure('Reading the event’s link', error);
+    return null;
   }
+}
+
+function setAddress(link: URLSearchParams) {
+  const address = new URL(location.href);
+  for (const [name, value] of link) address.searchParams.set(name, value);
+  history.replaceState(history.state, '', address);
 }

@@ -4,8 +4,7 @@ import { remember } from '../core/remember';
 export const isEventId = (text: string) => /^[\da-f-]+$/i.test(text);
 
 /** The launched event's id, which also names its manifest and its folder on the device. */
-export function getLaunchedEventId(): string {
-  const id = getQueryString('id');
+export function getLaunchedEventId(id = getQueryString('id')): string {
   if (!isEventId(id)) throw new Error('The launch id is no id');
   return id;
 }

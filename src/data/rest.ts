@@ -1,4 +1,4 @@
-import { getAppConfiguration, getQueryString } from '../core/app';
+import { getAppConfiguration, launchValues } from '../core/app';
 import { doubtPlatform, platformAnswered } from '../core/offline/connection';
 import { settings } from '../core/settings';
 import { trustedAddress } from '../core/trust';
@@ -43,7 +43,7 @@ export async function get<Reply>(
   parameters: Parameters = {},
   options: RestOptions = {},
 ): Promise<Reply> {
-  const query = toForm({ ...launchValues(), ...parameters });
+  const query = toForm({ ...eventNames(), ...parameters });
   const headers = { 'Content-Type': 'application/json', ...authorization(action) };
   return ask(`${addressOf(action)}?${query}`, { headers }, options);
 }
@@ -53,9 +53,9 @@ export async function post<Reply>(
   parameters: Parameters = {},
   options: RestOptions = {},
 ): Promise<Reply> {
-  const body = toForm({ ...launchValues(), ...parameters });
+  const body = toForm({ ...eventNames(), ...parameters });
   const init = { method: 'POST', headers: authorization(action), body };
-  return ask(`${addressOf(action)}?${toForm(launchValues())}`, init, options);
+  return ask(`${addressOf(action)}?${toForm(eventNames())}`, init, options);
 }
 
 /** The smallest question that the platform answers. Its published files lie elsewhere, and say nothing about it. */
@@ -116,7 +116,10 @@ function addressOf(action: Action) {
   return `${trustedAddress(getAppConfiguration()?.WebApiUri ?? '')}/api/${action}`;
 }
 
-const launchValues = (): Parameters => ({ eventSlug: getQueryString('eventSlug'), slug: getQueryString('slug') });
+function eventNames(): Parameters {
+  const { eventSlug, slug } = launchValues();
+  return { eventSlug, slug };
+}
 
 function authorization(action: Action): Record<string, string> {
   const session = getAppConfiguration()?.UserDetails?.SessionId;

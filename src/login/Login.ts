@@ -80,11 +80,23 @@ function slideToMain() {
 /** Asks, then signs out, wipes and starts anew. Answers false when the attendee stays. */
 export async function onSignOffCommand(): Promise<boolean> {
   if (!(await MessageBox.confirm(getMessage('LogOut'), getMessage('LogoutConfirmation')))) return false;
-  await underMask(async () => {
-    if (loggedIn()) await endsInTime(endPlatformSession());
-    await endSession();
-  });
+  await signOut();
   return true;
+}
+
+/** Then the app starts anew, or as the caller wants. */
+export const signOut = (start?: () => Promise<never>) =>
+  underMask(async () => {
+    if (loggedIn()) await endsInTime(endPlatformSession());
+    await endSession(start);
+  });
+
+/** The way back to the event codes. Beside the event's own screens, "Back" could mean any of them. */
+export async function onBackTap() {
+  const question = getMessage('LeaveEventQuestion', 'You will need an event code to come back.');
+  const isSure =
+    activeView.peek() !== 'main' || MessageBox.confirm(getMessage('LeaveEvent', 'Leave this event?'), question);
+  if (await isSure) await signOut();
 }
 
 /** The attendee leaves in any case; the platform's session ends by itself if it can't be told. */

@@ -1,16 +1,19 @@
 import { render } from 'preact';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { getAppConfiguration, setAppConfiguration } from '../core/app';
+import { getAppConfiguration, hasStoredEvent, setAppConfiguration } from '../core/app';
 import { isOnline, platformAnswered, watchConnection } from '../core/offline/connection';
 import type { MobileAppManifest, MobileAppPreferences, UserDetails } from '../core/records';
 import { removeLocalData } from '../data/ComponentDataHelper';
 import { loadConfiguration, loadManifest, setUserDetails } from '../data/configuration';
 import { browserShell } from '../shell/browserShell';
 import { useShell } from '../shell/shell';
+import { reloadPage } from '../ui/layers/browserBack';
 import { activeView, showView } from '../ui/screen';
 import { Viewport } from '../ui/Viewport';
 import { checkExistingSession, checkIfRequiresLogin, readKnownEvent } from './LoginHelper';
-import { checkLaunch } from './NativeAppHelper';
+import { storeEvent } from './NativeAppHelper';
+
+vi.mock('../ui/layers/browserBack', { spy: true });
 
 /** What the platform answers, by the last part of the address. */
 let platform: Record<string, unknown>;
@@ -18,6 +21,7 @@ let platform: Record<string, unknown>;
 vi.stubGlobal('fetch', async (address: string) => {
   const data = await platform[new URL(address, location.href).pathname.split('/').at(-1) ?? ''];
   if (!data) return new Response(null, { status: 404, statusText: 'Not Found' });
+  if (typeof data === 'number') return new Response(null, { status: data });
   return Response.json({ Data: data, data });
 });
 
@@ -116,47 +120,6 @@ it('counts as offline for as long as the platform is gone', async () => {
 });
 
 it.each([
-  ['a link', '/?id=cd34&blobUri=/blobs'],
-  ['an event code', '/?appCode=OTHER'],
-])('%s to another event takes no one along', async (_, address) => {
-  const other = { AttendeeAppConfigurationId: 'cd34', EventSlug: '', Slug: '', BlobUri: '/blobs', PublicBlobUri: null };
-  platform = { configuration, ab12: manifest, cd34: manifest, fetch: other };
-  await checkExistingSession(null);
-  await setUserDetails(attendee);
-
-  history.replaceState(null, '', address);
-  await checkLaunch();
-  await checkExistingSession(await readKnownEvent());
-  expect(getAppConfiguration()?.UserDetails).toBeNull();
-  expect(localStorage.getItem('AttendeeAppId')).toBe('cd34');
-});
-
-it('takes no one along when a configuration arrives just as the launch values change', async () => {
-  platform = { configuration, ab12: manifest, cd34: manifest };
-  await checkExistingSession(null);
-  await setUserDetails(attendee);
-  history.replaceState(null, '', '/?id=cd34&blobUri=/blobs');
-  await loadConfiguration('configuration');
-  await checkExistingSession(await readKnownEvent());
-  expect(getAppConfiguration()?.UserDetails).toBeNull();
-});
-
-it('never opens an event with what a window of another event has kept', async () => {
-  platform = { configuration, ab12: manifest, cd34: manifest };
-  await checkExistingSession(null);
-  const earlierEvent = getAppConfiguration();
-  history.replaceState(null, '', '/?id=cd34&blobUri=/blobs');
-  await checkExistingSession(null);
-
-  history.replaceState(null, '', '/?id=ab12&blobUri=/blobs');
-  setAppConfiguration(earlierEvent);
-  await setUserDetails(attendee);
-  history.replaceState(null, '', '/?id=cd34&blobUri=/blobs');
-  await checkExistingSession(await readKnownEvent());
-  expect(getAppConfiguration()?.UserDetails).toBeNull();
-});
-
-it.each([
   ['signs in by link, and drops its token', { UserDetails: attendee }, 'me', false],
   ['stays signed out after a refused link, and drops its token', { UserDetails: null }, undefined, false],
   ['keeps the token of a link that can’t be checked', null, undefined, true],
@@ -207,4 +170,48 @@ it.each([
 ])('component %s for %o: %s', (id, UserDetails, access) => {
   setAppConfiguration({ ...configuration, UserDetails });
   expect(checkIfRequiresLogin(configuration.MobileAppComponents.find(({ Id }) => Id === id))).toBe(access);
+});
+
+/** What the app would start anew with. */
+const nextStart = () =>
+  new Promise<string>((resolve) => {
+    vi.mocked(reloadPage).mockImplementationOnce((address = location.href) => {
+      resolve(address);
+      return new Promise(() => {});
+    });
+  });
+
+const answer = async (question: string, text: string) => {
+  const box = () => [...document.querySelectorAll('dialog')].find(({ textContent }) => textContent?.includes(question));
+  await expect.poll(box).toBeDefined();
+  Array.from(box()?.querySelectorAll('button') ?? [])
+    .find(({ textContent }) => textContent === text)
+    ?.click();
+  await expect.poll(box).toBeUndefined();
+};
+
+it('takes no one along to another event, whatever arrives or another window keeps meanwhile', async () => {
+  platform = { configuration, ab12: manifest, cd34: manifest };
+  await checkExistingSession(null);
+  await setUserDetails(attendee);
+
+  history.replaceState(null, '', '/?id=cd34&blobUri=/blobs');
+  await loadConfiguration('configuration');
+  await setUserDetails(attendee);
+  const next = nextStart();
+  readKnownEvent();
+  await answer('Open this event?', 'Yes');
+  expect(await next).toContain('?id=cd34&');
+  expect([getAppConfiguration(), localStorage.getItem('AttendeeAppId')]).toEqual([null, null]);
+});
+
+it('asks for another code when the event of the first one has never opened', async () => {
+  platform = { ab12: 410 };
+  history.replaceState(null, '', '/');
+  storeEvent({ id: 'ab12', eventSlug: '', slug: '', blobUri: '/blobs', publicBlobUri: 'null' });
+  const next = nextStart();
+  checkExistingSession(await readKnownEvent());
+  await answer('Status 410', 'OK');
+  await next;
+  expect(hasStoredEvent()).toBe(false);
 });

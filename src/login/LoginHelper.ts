@@ -1,5 +1,6 @@
-import { getAppConfiguration, getMessage, getQueryString, isNative } from '../core/app';
+import { getAppConfiguration, getMessage, getQueryString, isNative, launchValues } from '../core/app';
 import { getUserDetails, loggedIn } from '../core/attendee';
+import { dropLaunchToken } from '../core/device/deepLinks';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { eventOpened, signedIn } from '../core/moments';
@@ -13,16 +14,19 @@ import { endsInTime, PATIENCE_MS } from '../core/waiting/patience';
 import { QUICK_MS, underMask } from '../core/waiting/underMask';
 import { askForManifest } from '../data/blobs';
 import { removeLocalData } from '../data/ComponentDataHelper';
-import { finishLastWipe, readCachedConfiguration } from '../data/configuration';
+import { finishLastWipe } from '../data/configuration';
+import { forgetEventLink, returnToHeldEvent } from '../data/eventLink';
 import { getHeldEventId, holdEvent } from '../data/launchedEvent';
 import { reloadPage } from '../ui/layers/browserBack';
 import { showView } from '../ui/screen';
 import { offerHomeScreen } from './homeScreen/HomeScreenHint';
 import { showPrivateBrowsingPanel } from './homeScreen/PrivateBrowsingPanel';
+import { forgetStoredEvent } from './NativeAppHelper';
 import { closeIfOver, isOver } from './opening/closing';
 import { availability, firstView } from './opening/opening';
+import { hasWaited, leaveFor, readHeldEventId, waitForLink } from './opening/otherEvent';
 import { coverWithSplash, SPLASH_MS } from './opening/SplashView';
-import { dropLaunchToken, followSignInLink } from './opening/signInLink';
+import { followSignInLink } from './opening/signInLink';
 import { updateEvent } from './opening/updateEvent';
 import { checkOrganisation } from './phone/organisationSignIn';
 
@@ -33,10 +37,11 @@ export function prepareSessionCheck() {
   if (isOnline()) askForManifest();
 }
 
-/** What the device holds of the launched event, once it has forgotten any other: it holds one at a time. */
+/** What the device holds of the event. When the link leads to another one, that one has to be there first. */
 export async function readKnownEvent(): Promise<MobileAppConfiguration | null> {
-  const cached = getAppConfiguration() ?? (await readCachedConfiguration());
-  const known = (await forgetOtherEvent(cached)) ? null : cached;
+  const held = await readHeldEventId();
+  if (held !== null && held !== getQueryString('id')) return openOtherEvent(held);
+  const known = getAppConfiguration();
   finishLastWipe(known);
   return known;
 }
@@ -52,12 +57,26 @@ export async function checkExistingSession(known: MobileAppConfiguration | null)
   await reloadPage();
 }
 
-async function forgetOtherEvent(cached: MobileAppConfiguration | null) {
-  const owner = cached?.Origin?.AttendeeAppId ?? getHeldEventId();
-  if (owner === null || owner === getQueryString('id')) return false;
-  holdEvent(owner);
+/** Answers the held event if it stays. Should the attendee leave it, now or later, the app starts anew. */
+async function openOtherEvent(held: string) {
+  const [event, link] = [launchValues(), location.href];
+  holdEvent(held); // the wipe goes by it
+  await returnToHeldEvent();
+  const following = () => leaveFor(event, () => reloadPage(link));
+  if (getQueryString('id') === held) {
+    dropLaunchToken(); // which is for the other one
+    await waitForLink(following());
+    return readKnownEvent();
+  }
+  // Nothing leads back to it. It is closed, say.
+  if (loggedIn()) {
+    await underMask(following);
+    await forgetEventLink();
+    forgetStoredEvent();
+    return reloadPage(location.pathname);
+  }
   await removeLocalData();
-  return true;
+  return null;
 }
 
 /** Brings the event up to date before anything of it shows. One that the device can open doesn't wait long for that. */
@@ -65,7 +84,7 @@ async function startOnline(known: MobileAppConfiguration | null) {
   const update = updateEvent();
   const isUsable = known && availability(known.MobileAppPreferences, Date.now()) === 'open';
   if (await endsInTime(update, QUICK_MS)) return openUpdated(known, await update);
-  if (isUsable && !(await underMask(() => endsInTime(update, PATIENCE_MS - QUICK_MS)))) {
+  if (isUsable && (hasWaited || !(await underMask(() => endsInTime(update, PATIENCE_MS - QUICK_MS))))) {
     update.then(closeIfOver);
     return addViewPort({ hasAnswered: false });
   }
@@ -78,6 +97,7 @@ async function openUpdated(known: MobileAppConfiguration | null, failure: string
   const { answered } = MessageBox.alert(getMessage('Error', 'Error'), failure);
   if (known) return addViewPort({ hasAnswered: false });
   await answered;
+  if (getHeldEventId() === null) forgetStoredEvent(); // its code may lead nowhere
   await reloadPage();
 }
 
@@ -110,17 +130,15 @@ async function checkLogin(looks: Promise<unknown>, patience: number) {
   await looks;
   const configuration = getAppConfiguration();
   if (!configuration || isOver()) return;
+  const isForManyEvents = isNative() && !(settings.IsCustomApp && settings.IsSingleEventCustomApp);
+  if (isForManyEvents) remember('forcedLoginShowBack', 'yes');
   if (isByLink) showView('main');
   else showFirstView(configuration);
   offerHomeScreen();
 }
 
 function showFirstView(configuration: MobileAppConfiguration) {
-  const view = firstView(configuration);
-  if (view === 'loginview' && isNative() && !(settings.IsCustomApp && settings.IsSingleEventCustomApp)) {
-    remember('forcedLoginShowBack', 'yes');
-  }
-  showView(view);
+  showView(firstView(configuration));
   if (loggedIn()) signedIn.reach();
 }
 

@@ -2,7 +2,6 @@ import { useEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../core/app';
 import { getMobileAppPreferences } from '../core/event';
 import { setDocumentProperties } from '../core/theme/setDocumentProperties';
-import { endSession } from '../data/endSession';
 import { moveFocus } from '../ui/focus';
 import { Markup } from '../ui/Markup';
 import * as Login from './Login';
@@ -75,7 +74,7 @@ export function LoginView({ isShown = true }: { isShown?: boolean }) {
           {preferences?.ResetPasswordButtonLabel || 'Reset Password'}
         </button>
         {localStorage.getItem('forcedLoginShowBack') === 'yes' && (
-          <button id="logOutButton" type="button" class="nicButtonMinor" onClick={endSession}>
+          <button id="logOutButton" type="button" class="nicButtonMinor" onClick={Login.onBackTap}>
             {getMessage('Back', 'Back')}
           </button>
         )}

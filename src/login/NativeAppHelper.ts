@@ -1,12 +1,12 @@
-import { getQueryString, STORED_LAUNCH_VALUES } from '../core/app';
-import { removeParameterFromUrl, startAnew } from '../core/device/deepLinks';
+import { getQueryString, LAUNCH_VALUES, type LaunchValues, STORED_LAUNCH_VALUES } from '../core/app';
+import { dropLaunchToken, dropParameter, removeParameterFromUrl, startAnew } from '../core/device/deepLinks';
 import * as MessageBox from '../core/MessageBox';
 import { remember } from '../core/remember';
 import { settings } from '../core/settings';
-import { endsInTime } from '../core/waiting/patience';
 import { tellFailure, underMask } from '../core/waiting/underMask';
 import { send } from '../data/rest';
 import { reloadPage } from '../ui/layers/browserBack';
+import { leaveFor, readHeldEventId, waitForLink } from './opening/otherEvent';
 
 /** What an event code stands for: which event it is and where its data lies. */
 interface NativeAppContext {
@@ -20,7 +20,7 @@ interface NativeAppContext {
 const LOOKUP_TIMEOUT_MS = 30_000;
 
 /** Answers null for a code that belongs to no event. */
-export async function findEvent(appCode: string): Promise<NativeAppContext | null> {
+export async function findEvent(appCode: string): Promise<LaunchValues | null> {
   const query = new URLSearchParams({ appCode: appCode.replace('#', '__') });
   if (settings.IsCustomApp && !settings.IsSingleEventCustomApp) {
     query.set('nativeAttendeeAppBrandId', settings.NativeAttendeeAppBrandId);
@@ -30,44 +30,53 @@ export async function findEvent(appCode: string): Promise<NativeAppContext | nul
   const { data } = await send<{ data: NativeAppContext | null }>(address, { headers }, LOOKUP_TIMEOUT_MS, (reply) =>
     reply.json(),
   );
-  return data ?? null;
+  if (!data) return null;
+  return {
+    id: data.AttendeeAppConfigurationId,
+    eventSlug: data.EventSlug,
+    slug: data.Slug,
+    blobUri: data.BlobUri,
+    publicBlobUri: String(data.PublicBlobUri),
+  };
 }
 
 /** From now on the app opens this event whenever its address names none. */
-export function storeEvent(event: NativeAppContext) {
-  localStorage.setItem(STORED_LAUNCH_VALUES.id, event.AttendeeAppConfigurationId);
-  localStorage.setItem(STORED_LAUNCH_VALUES.eventSlug, event.EventSlug);
-  localStorage.setItem(STORED_LAUNCH_VALUES.slug, event.Slug);
-  localStorage.setItem(STORED_LAUNCH_VALUES.blobUri, event.BlobUri);
-  localStorage.setItem(STORED_LAUNCH_VALUES.publicBlobUri, String(event.PublicBlobUri));
+export function storeEvent(event: LaunchValues) {
+  for (const name of LAUNCH_VALUES) localStorage.setItem(STORED_LAUNCH_VALUES[name], event[name]);
+}
+
+/** The next start asks for an event code again. */
+export function forgetStoredEvent() {
+  for (const key of Object.values(STORED_LAUNCH_VALUES)) localStorage.removeItem(key);
 }
 
 /** Ends when the event code of the address has been followed. */
 export let codeFollowed: Promise<unknown> = Promise.resolve();
 
-/**
- * Follows an event code in the address. Whatever comes of it, the app goes on with the event that it
- * knows then. Data of another event is left to the start, which wipes it.
- */
+/** Follows an event code in the address. Whatever comes of it, the app goes on with the event that it knows then. */
 export async function checkLaunch() {
   const appCode = getQueryString('appCode');
   if (!appCode) return;
-  const invitation = location.href;
-  const stored = getQueryString('id');
-  const lookUp = followCode(appCode);
-  await underMask<unknown>(() => (stored ? endsInTime(lookUp) : lookUp));
+  const invitation = LAUNCH_VALUES.reduce(removeParameterFromUrl, location.href);
+  const lookUp = followCode(appCode, invitation);
+  await ((await readHeldEventId()) ? waitForLink(lookUp) : underMask(() => lookUp));
   const opened = getQueryString('id');
   // An answer that comes after the stored event has opened may name another one, to which the invitation signs in.
-  codeFollowed = lookUp.then(
-    () => getQueryString('id') === opened || reloadPage(removeParameterFromUrl(invitation, 'appCode')),
-  );
+  codeFollowed = lookUp.then(() => getQueryString('id') === opened || reloadPage(invitation));
 }
 
-async function followCode(appCode: string) {
+async function followCode(appCode: string, invitation: string) {
   try {
     const event = await findEvent(appCode);
-    if (event) storeEvent(event);
-    else MessageBox.alert('Error', 'Invalid App Code');
+    if (!event) return MessageBox.alert('Error', 'Invalid App Code');
+    const held = await readHeldEventId();
+    if (held === null || held === event.id) return storeEvent(event);
+    await leaveFor(event, () => {
+      storeEvent(event);
+      return reloadPage(invitation);
+    });
+    dropParameter('appCode');
+    dropLaunchToken(); // which is for that event
   } catch (error) {
     tellFailure({ what: 'Looking up the event code', text: 'Unable to connect to server' }, error);
   }

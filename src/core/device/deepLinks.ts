@@ -1,5 +1,6 @@
 import { reloadPage } from '../../ui/layers/browserBack';
-import { decode, getQueryStringFromUrl } from '../app';
+import { decode, getQueryString, getQueryStringFromUrl } from '../app';
+import { launchTokenDropped } from '../moments';
 
 /** The address without one parameter; the rest, its fragment included, stays as it was. */
 export function removeParameterFromUrl(url: string, parameter: string) {
@@ -21,6 +22,16 @@ export function handleOpenURL(opened: string) {
 
 /** Starts anew without the code or the token that opened the app: each is followed once. */
 export const startAnew = () => reloadPage(LAUNCHING.reduce(removeParameterFromUrl, location.href));
+
+/** A token opens the attendee's account, so it doesn't stay where it can be read, copied or kept. */
+export function dropLaunchToken() {
+  if (!getQueryString('attendeeAppToken')) return;
+  dropParameter('attendeeAppToken');
+  launchTokenDropped.reach();
+}
+
+export const dropParameter = (name: string) =>
+  history.replaceState(history.state, '', removeParameterFromUrl(location.href, name));
 
 /** The start page's address with the link's parameters in place of its own. */
 export function addressOfLink(opened: string, current: string) {

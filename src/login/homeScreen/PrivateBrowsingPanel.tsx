@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { useEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../../core/app';
+import { openWindow } from '../../core/device/documents';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import type { MobileAppConfiguration } from '../../core/records';
@@ -13,7 +14,7 @@ import './PrivateBrowsingPanel.css';
 
 const appIcon = signal<string | undefined>(undefined);
 
-/** Tells how to run the app all the same. There is no way past it: this browser keeps nothing. */
+/** Tells how to run the app all the same. There is no way past it: this browser keeps nothing here. */
 export async function showPrivateBrowsingPanel() {
   layers.popups.show(() => <PrivateBrowsingPanel />);
   let failure = getMessage('UnableToLoadManifest', 'Unable to load the event');
@@ -48,33 +49,55 @@ function PrivateBrowsingPanel() {
       <section>
         <img id="appIcon" src={appIcon.value} alt="" width="144" height="144" />
       </section>
-      <section>
-        <h1 id="privateBrowsingHeading">Private Browsing Detected</h1>
-        <p>
-          Your event app has been optimized to perform well even if you have a slow Internet connection or no Internet
-          (some functionality is limited).
-        </p>
-        <p>
-          Your device has Private Browsing enabled. So that you can use the event&nbsp;app, you will need to add the App
-          to your Home Screen.
-        </p>
-        <p>
-          To do this you will need to follow these simple steps. Please read these instructions first, as you will not
-          see this screen once you start the process.
-        </p>
-        <p>
-          1. Tap the <b>Share</b> icon at the bottom of this screen <ShareIcon />
-        </p>
-        <p>
-          2. Tap the <b>Add to Home Screen</b> icon <AddToHomeScreenIcon />
-        </p>
-        <p>
-          3. Tap <b class="privateBrowsing__add">Add</b>
-        </p>
-        <p>4. The App will install onto your Home Screen with a name "Favorites"</p>
-        <p>5. Open the app and the correct Icon and App Name will be updated</p>
-        <p>You can now use your event App.</p>
-      </section>
+      <section>{window === window.top ? <HomeScreenSteps /> : <OwnWindow />}</section>
     </dialog>
+  );
+}
+
+function HomeScreenSteps() {
+  return (
+    <>
+      <h1 id="privateBrowsingHeading">Private Browsing Detected</h1>
+      <p>
+        Your event app has been optimized to perform well even if you have a slow Internet connection or no Internet
+        (some functionality is limited).
+      </p>
+      <p>
+        Your device has Private Browsing enabled. So that you can use the event&nbsp;app, you will need to add the App
+        to your Home Screen.
+      </p>
+      <p>
+        To do this you will need to follow these simple steps. Please read these instructions first, as you will not see
+        this screen once you start the process.
+      </p>
+      <p>
+        1. Tap the <b>Share</b> icon at the bottom of this screen <ShareIcon />
+      </p>
+      <p>
+        2. Tap the <b>Add to Home Screen</b> icon <AddToHomeScreenIcon />
+      </p>
+      <p>
+        3. Tap <b class="privateBrowsing__add">Add</b>
+      </p>
+      <p>4. The App will install onto your Home Screen with a name "Favorites"</p>
+      <p>5. Open the app and the correct Icon and App Name will be updated</p>
+      <p>You can now use your event App.</p>
+    </>
+  );
+}
+
+/** Inside another site most browsers keep nothing. There is nothing wrong with them, or with their settings. */
+function OwnWindow() {
+  return (
+    <>
+      <h1 id="privateBrowsingHeading">Please open the app in its own window</h1>
+      <p>
+        The app is shown inside another site here, where your browser lets it keep nothing on your device. In a window
+        of its own it works.
+      </p>
+      <button type="button" class="nicButtonMajor" onClick={() => openWindow(location.href)}>
+        Open in a new window
+      </button>
+    </>
   );
 }

@@ -2,6 +2,7 @@ import { getAppManifest, getMessage, hasStoredEvent } from '../../core/app';
 import { startAnew } from '../../core/device/deepLinks';
 import { getMobileAppPreferences } from '../../core/event';
 import * as MessageBox from '../../core/MessageBox';
+import type { MobileAppManifest, MobileAppPreferences } from '../../core/records';
 import { removeLocalData } from '../../data/ComponentDataHelper';
 import { forgetEventLink } from '../../data/eventLink';
 import { closeCovers } from '../../ui/layers/Cover';
@@ -9,9 +10,11 @@ import { showView } from '../../ui/screen';
 import { availability } from './opening';
 
 /** By the platform's latest word. */
-function stateOfEvent() {
-  if (getAppManifest()?.EventDeleted) return 'deleted';
-  const preferences = getMobileAppPreferences();
+export function stateOfEvent(
+  manifest: MobileAppManifest | null = getAppManifest(),
+  preferences: MobileAppPreferences | undefined = getMobileAppPreferences(),
+) {
+  if (manifest?.EventDeleted) return 'deleted';
   return preferences ? availability(preferences, Date.now()) : 'open';
 }
 
@@ -29,13 +32,13 @@ export function closeIfOver() {
   closeCovers();
   showView(null);
   forgetEventLink(); // the bare address asks for an event code again
-  if (isNews) tellWhy().answered.then(leaveStoredEvent);
+  if (isNews) tellWhy(state).answered.then(leaveStoredEvent);
   return true;
 }
 
-function tellWhy() {
-  const { ClosedHeading, ClosedMessage, NotYetOpenHeading, NotYetOpenMessage } = getMobileAppPreferences() ?? {};
-  switch (stateOfEvent()) {
+export function tellWhy(state: ReturnType<typeof stateOfEvent>, preferences = getMobileAppPreferences()) {
+  const { ClosedHeading, ClosedMessage, NotYetOpenHeading, NotYetOpenMessage } = preferences ?? {};
+  switch (state) {
     case 'deleted':
       return MessageBox.alert(
         getMessage('Error', 'Error'),

@@ -1,9 +1,8 @@
 import { getAppConfiguration, getMessage, getQueryString } from '../../core/app';
 import { loggedIn } from '../../core/attendee';
-import { removeParameterFromUrl } from '../../core/device/deepLinks';
+import { dropLaunchToken } from '../../core/device/deepLinks';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
-import { launchTokenDropped } from '../../core/moments';
 import type { LoginResponse } from '../../core/records';
 import { setUserDetails } from '../../data/configuration';
 import * as rest from '../../data/rest';
@@ -53,11 +52,4 @@ async function authTokenLogin(attendeeAppToken: string): Promise<LoginResponse |
     const isRefused = error instanceof rest.RestFailure && REFUSALS.includes(error.status ?? 0);
     return isRefused ? { UserDetails: null } : null;
   }
-}
-
-/** A token opens the attendee's account, so it doesn't stay where it can be read, copied or kept. */
-export function dropLaunchToken() {
-  if (!getQueryString('attendeeAppToken')) return;
-  history.replaceState(history.state, '', removeParameterFromUrl(location.href, 'attendeeAppToken'));
-  launchTokenDropped.reach();
 }
