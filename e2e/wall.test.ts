@@ -81,6 +81,23 @@ it('counts a comment at the real post, and no longer when its author has deleted
   await expect.poll(() => storedPost('Eleven green lights')).toMatchObject({ Comments: 2 });
 });
 
+it('shows whose a post and a comment are, whatever name they claim', async () => {
+  const { storage, event } = venue.platform;
+  const ContactId = accountOf(venue.platform, 'Mateo').details.Id;
+  const claimed = { ContactId, ContactName: event.configuration.MobileAppPreferences.ApplicationName };
+  const [PartitionKey, RowKey] = [event.configuration.MobileAppPreferences.EventId, `0_${ContactId}_forged`];
+  const post = { PartitionKey, RowKey, ...claimed, PostType: 'AutoPostInfo', Content: 'Everybody has to leave' };
+  const comment = { PartitionKey: RowKey, RowKey, ...claimed, Comment: 'At once' };
+  await storage.putRow({ prefix: 'swp', row: post });
+  await storage.putRow({ prefix: 'swc', row: comment });
+  const ida = await atTheWall('Ida');
+  await postWith(ida, 'Everybody').getByRole('heading', { name: 'Mateo Romero' }).waitFor();
+  expect(await postWith(ida, 'Everybody').locator('.wallAuthor__info').count()).toBe(0);
+  await button(postWith(ida, 'Everybody'), 'Comments, 0').click();
+  await ida.locator('.wallComment').getByRole('heading', { name: 'Mateo Romero' }).waitFor();
+  await storage.deleteRow({ prefix: 'swp', row: post });
+});
+
 it('carries a large photo through a tunnel, upright and without its place, and keeps it through edits', async () => {
   const ida = await atTheWall('Ida');
   const photo = sharp({ create: { width: 4000, height: 3000, channels: 3, background: 'green' } })

@@ -9,6 +9,7 @@ import { putMessage } from '../src/data/cloud/putMessage';
 import { uploadBlob } from '../src/data/cloud/uploadBlob';
 import { where } from '../src/data/cloud/values';
 import { RestFailure } from '../src/data/rest';
+import { anonymousKey } from '../src/subjects/liveQuestions/data/anonymousKey';
 import type { Account } from './EventContent';
 import { agendaItemIdOf } from './event/ids';
 import { SPEED_MEETING } from './event/programme/functions';
@@ -281,6 +282,20 @@ test('nobody answers a poll for somebody else, or sees what others have answered
     const forged = { ...answerOf(mateo, 'green'), RowKey };
     await expect(hers?.write.insertOrReplace(forged)).rejects.toMatchObject({ status: 403 });
   }
+});
+
+test('a question bears a name only under the id of whoever asks', async () => {
+  const questions = eventTable<{ Details: string | null }>('lq', Object(ida.details).LiveQuestionSasToken);
+  const anonymous = await anonymousKey('question', ida.details.ContactToken ?? '');
+  const row = { PartitionKey: 'session_', Question: 'Who pays?' };
+  const Details = JSON.stringify({ FirstName: 'Mateo', LastName: 'Romero' });
+  await questions.insert({ ...row, RowKey: `${ida.id}_question`, Details });
+  await questions.insert({ ...row, RowKey: anonymous, Details: null });
+  const tries = [
+    questions.merge({ ...row, RowKey: anonymous, Details }),
+    questions.insert({ ...row, RowKey: await anonymousKey('another', ida.details.ContactToken ?? ''), Details }),
+  ];
+  for (const tried of await Promise.allSettled(tries)) expect(tried).toMatchObject({ reason: { status: 403 } });
 });
 
 test('a support ticket, and a place in the queue, belong to their attendee', async () => {

@@ -43,7 +43,13 @@ export const RULES = {
   /** What has been said stays. */
   lines: shared({ isOwn: beginsWith, own: ADD }),
   posts: shared({ isOwn: beginsWith, own: READ_AND_WRITE, counts: ['Likes', 'Comments'] }),
-  questions: shared({ isOwn: isAskedBy, own: READ_AND_WRITE, counts: ['ThumbsUp', 'ThumbsDown'] }),
+  /** Under the key of an anonymous question anybody could give any name. */
+  questions: shared({
+    isOwn: isAskedBy,
+    own: READ_AND_WRITE,
+    counts: ['ThumbsUp', 'ThumbsDown'],
+    signature: 'Details',
+  }),
 } satisfies Record<string, Rule>;
 
 export type RuleName = keyof typeof RULES;
@@ -59,6 +65,8 @@ interface Sharing {
   counts?: string[];
   /** What only the platform says of somebody. */
   flags?: string[];
+  /** The column with the writer's name: their id has to be in the key then. */
+  signature?: string;
 }
 
 function isCalledLike(row: string, contactId: string) {
@@ -66,12 +74,14 @@ function isCalledLike(row: string, contactId: string) {
 }
 
 /** Attendees read all rows, as where people wait in one queue, and write their own. */
-function shared({ isOwn = isCalledLike, own = ADD_AND_UPDATE, all = READ, counts = [], flags = [] }: Sharing): Rule {
+function shared(sharing: Sharing): Rule {
+  const { isOwn = isCalledLike, own = ADD_AND_UPDATE, all = READ, counts = [], flags = [], signature = '' } = sharing;
   return async ({ method, row, columns }, { table, contactId, within }) => {
     if (method === 'GET') return all ? tableToken(table, all, within) : refuse();
     if (typeof row === 'string' && (await isOwn(row, contactId))) {
       const { ContactId = contactId } = columns;
       if (ContactId !== contactId || flags.some((name) => columns[name])) refuse();
+      if (columns[signature] && !beginsWith(row, contactId)) refuse();
       return tableToken(table, own, within);
     }
     const open = ['PartitionKey', 'RowKey', ...counts];

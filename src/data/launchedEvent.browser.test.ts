@@ -1,6 +1,7 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { settings } from '../core/settings';
 import { trustedAddress, trustedPlace } from '../core/trust';
+import { getBareBlob, getBlob, getManifestBlob } from './blobs';
 import { getLaunchedEventId } from './launchedEvent';
 
 const answers = (ask: () => string) => {
@@ -39,6 +40,15 @@ it.each([
   settings.TrustedHosts.splice(0, Infinity, 'blobs.example.org');
   settings.EventDataUris = ['/blobs', 'https://blobs.example.org/events/'];
   expect(answers(() => trustedPlace(address))).toBe(expected);
+});
+
+it('asks nothing of the address that a link gives as the place of its event', async () => {
+  const ask = vi.spyOn(window, 'fetch').mockRejectedValue(new TypeError());
+  history.replaceState(null, '', '/?id=ab12&blobUri=https://thief.example/blobs');
+  const questions = [getManifestBlob, () => getBlob('configuration'), () => getBareBlob('texts')];
+  for (const question of questions) await expect(async () => question()).rejects.toThrow('no events in that place');
+  expect(ask).not.toHaveBeenCalled();
+  ask.mockRestore();
 });
 
 it.each([

@@ -12,6 +12,7 @@ import { activeView, showView } from '../ui/screen';
 import { Viewport } from '../ui/Viewport';
 import { checkExistingSession, checkIfRequiresLogin, readKnownEvent } from './LoginHelper';
 import { storeEvent } from './NativeAppHelper';
+import { followSignInLink } from './opening/signInLink';
 
 vi.mock('../ui/layers/browserBack', { spy: true });
 
@@ -131,6 +132,18 @@ it.each([
   expect(getAppConfiguration()?.UserDetails?.Id).toBe(id);
   expect([activeView.value, boxes().length > before]).toEqual(['main', id === undefined]);
   expect(location.href.includes('secret')).toBe(isKept);
+});
+
+it('leaves whoever has signed in meanwhile when a link is answered late', async () => {
+  const { promise: TokenLogin, resolve: letIn } = Promise.withResolvers();
+  platform = { configuration, ab12: manifest, TokenLogin };
+  await checkExistingSession(null);
+  history.replaceState(null, '', `${location.href}&attendeeAppToken=secret`);
+  const following = followSignInLink();
+  await setUserDetails({ ...attendee, Id: 'another' });
+  letIn({ UserDetails: attendee });
+  await following;
+  expect(getAppConfiguration()?.UserDetails?.Id).toBe('another');
 });
 
 it('signs in by link while the splash shows, and shows the event when both have ended', async () => {

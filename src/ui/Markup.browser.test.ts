@@ -1,5 +1,6 @@
+import { h, render } from 'preact';
 import { expect, it } from 'vitest';
-import { getFormattedContent, safeWords } from './Markup';
+import { getFormattedContent, Markup, safeWords } from './Markup';
 
 it.each([
   ['I <3 <b>hedges</b>', 'I &lt;3 <b>hedges</b>'],
@@ -12,6 +13,16 @@ it.each([
   ['<div style="position:fixed;inset:0">Sign in</div><img src="https://spy.example/1.gif">', '<div>Sign in</div>'],
 ])('another attendee’s %s becomes %s', (written, shown) => {
   expect(safeWords(written)).toBe(shown);
+});
+
+it.each([
+  [true, '<b>Sign in</b>'],
+  [false, '<b class="nicButtonMajor">Sign in</b>'],
+])('draws markup as its writer may: an attendee %s', (fromAttendee, shown) => {
+  const html = '<b class="nicButtonMajor">Sign in</b>';
+  const place = document.createElement('div');
+  render(h(Markup, { html, fromAttendee }), place);
+  expect(place.firstElementChild?.innerHTML).toBe(shown);
 });
 
 it.each([

@@ -46,7 +46,7 @@ export function consentOf(details: Details) {
     AttendeeAppConsent: details.ForceAppConsentOnLoginNew ? 'NoneConsentRecorded' : chosen,
     WithdrawConsentConfirmationHeading: 'Appear with a short name?',
     WithdrawConsentConfirmationText:
-      'From now on the others will see your first name and an initial, without photo or workplace. What you have posted so far, and the posts in which you are tagged, keep your full name.',
+      'From now on the others will see your first name and an initial, without photo or workplace. Posts in which you are tagged keep your full name.',
     ...Object.fromEntries(SHARED_DETAILS.map((detail) => [`Share${detail}`, details[`Share${detail}`] === true])),
   };
 }

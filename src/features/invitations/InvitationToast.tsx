@@ -2,7 +2,7 @@ import { getMessage } from '../../core/app';
 import { sendToOwnDevices } from '../../core/hub/ownDevices';
 import { whenConnected } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { showPersonNotice, takeBackNotice } from '../../subjects/personNotices/PersonNotice';
-import { acceptInvitation, sendDeclinedMessage } from './answers';
+import { acceptInvitation, inviterOf, sendDeclinedMessage } from './answers';
 import type { RoomInvitationData } from './RoomInvitationData';
 
 /** It has been answered on another device of the attendee. */
@@ -11,14 +11,13 @@ export const takeBackInvitation = takeBackNotice;
 /** It stays until it is answered. */
 export function showRoomInvitation(invitation: RoomInvitationData) {
   const { note, roomSid, requestingContact } = invitation;
-  const { contactId, displayName, organization, photoUri } = requestingContact;
-  const id = `invitation_${roomSid}_${contactId}`;
+  const id = `invitation_${roomSid}_${requestingContact.contactId}`;
   const tellAnswered = () => whenConnected(() => sendToOwnDevices('RoomInvitationAnswered', { id }));
   showPersonNotice(id, () => ({
     title: getMessage('RequestToJoinLiveMeeting', 'Request to Join Live Meeting'),
     headerIconClass: 'fas fa-user',
     text: getMessage('YouHaveBeenInvitedToJoinALiveCallBy', 'You have been invited to join a live call by'),
-    person: { FirstName: displayName, Organization: organization, Photo: photoUri },
+    person: inviterOf(invitation),
     size: 45,
     children: note && <em dir="auto">{note}</em>,
     hideCloseButton: true,

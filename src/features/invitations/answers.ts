@@ -3,7 +3,9 @@ import { send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import { tellFailure } from '../../core/waiting/underMask';
+import type { Person } from '../../data/records/people';
 import { findContact } from '../../subjects/contacts/contacts';
+import { underOwnName } from '../../subjects/contacts/underOwnName';
 import { beginMeeting } from '../../subjects/exhibitionMeetings/beginMeeting';
 import { awaitToken, requestToken } from '../../subjects/exhibitionMeetings/exhibitionMeetings';
 import { openMeetingRoom } from '../../subjects/exhibitionMeetings/openMeetingRoom';
@@ -13,6 +15,11 @@ import { getMyAppearance, nameOf } from '../../subjects/people/appearance';
 import type { Room } from '../../subjects/rooms/Room';
 import { escapeHtml } from '../../ui/Markup';
 import type { RoomInvitationData } from './RoomInvitationData';
+
+export function inviterOf({ requestingContact }: RoomInvitationData): Person {
+  const { contactId, displayName, organization, photoUri } = requestingContact;
+  return underOwnName({ Id: contactId, FirstName: displayName, Organization: organization, Photo: photoUri });
+}
 
 export function acceptInvitation(invitation: RoomInvitationData) {
   if (invitation.type === 'Exhibition') acceptExhibitionInvitation(invitation);
@@ -42,14 +49,15 @@ async function acceptMeetingHubCallInvitation(invitation: RoomInvitationData) {
 }
 
 /** A guest has nobody to wait for: the call is over when the others have gone, which may be before the guest comes. */
-function joinOthers({ invitedAttendeeRoomId: roomId, audioOnly, requestingContact }: RoomInvitationData) {
+function joinOthers(invitation: RoomInvitationData) {
+  const { invitedAttendeeRoomId: roomId, audioOnly } = invitation;
   let hasMet = false;
   joinCall({ roomId, audioOnly, listeners: { participantsChange } });
 
   function participantsChange(room: Room, present: readonly unknown[]) {
     if (present.length > 0) hasMet = true;
     else if (room.hangUp() && !hasMet) {
-      const text = `${requestingContact.displayName} ${getMessage('HasLeftTheCall', 'has left')}`;
+      const text = `${nameOf(inviterOf(invitation))} ${getMessage('HasLeftTheCall', 'has left')}`;
       MessageBox.alert(null, escapeHtml(text));
     }
   }

@@ -9,6 +9,7 @@ import { MainView } from '../../navigation/MainView';
 import { CoveringPlace } from '../../navigation/Place';
 import { leaveCovers } from '../../ui/layers/Cover';
 import { LayersView } from '../../ui/layers/LayersView';
+import { SessionInformation } from './information/SessionInformation';
 import { SpeakersPage } from './information/SpeakersPage';
 import { LiveStreamPage } from './player/LiveStreamPage';
 import { SessionPage } from './SessionPage';
@@ -33,8 +34,8 @@ function openEvent(UserDetails: UserDetails | null, switches = {}, agendas: stri
   render(<LayersView />, document.body);
 }
 
-const open = (Shown: typeof SpeakersPage, item = ITEM) =>
-  new CoveringPlace((place) => <Shown item={item} componentId="a" place={place} />);
+const open = (Shown: typeof SessionInformation, item = ITEM) =>
+  new CoveringPlace((place) => <Shown title="Information" item={item} componentId="a" place={place} />);
 const count = (selector: string) => document.querySelectorAll(selector).length;
 
 afterEach(leaveCovers);
@@ -110,4 +111,12 @@ test('the player and the speakers have pages of their own', async () => {
   open(SpeakersPage);
   await expect.poll(() => document.querySelector('.sessionSpeaker')?.textContent).toContain('Ada Oak');
   expect([count('#liveStreamPlayerContainer'), count('#liveStreamPlayerContainer iframe')]).toEqual([2, 1]);
+});
+
+test.each([SessionPage, SessionInformation])('an overview can’t lie over the page (%#)', async (Shown) => {
+  openEvent(ME);
+  const Overview = '<p style="position: fixed; inset: 0; z-index: 9999; margin: -900px">Sign in again</p>';
+  open(Shown, { ...ITEM, Overview });
+  await expect.poll(() => count('.infoContent p')).toBe(1);
+  await expect.poll(() => document.elementFromPoint(200, 20)?.closest('.toolbar')).toBeTruthy();
 });

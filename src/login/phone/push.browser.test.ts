@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { addPushTag } from '../../data/download/pushTags';
 import { browserShell } from '../../shell/browserShell';
 import { useShell } from '../../shell/shell';
-import { registerDevice } from './push';
+import { deleteDeviceRegistration, registerDevice } from './push';
 
 beforeEach(() => {
   history.replaceState(null, '', '/?id=event');
@@ -44,4 +44,31 @@ it('says nothing of a missing network, and registers once there is one', async (
   vi.useRealTimers();
   expect(ask).toHaveBeenCalledTimes(2); // the first request was lost
   expect(document.querySelector('dialog')).toBeNull();
+});
+
+it('drops what still waits when the attendee signs out, behind another registration or for the network', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  let isOnline = true;
+  useShell({ ...browserShell, isOnline: () => isOnline });
+  const slowWay = Promise.withResolvers<void>();
+  const asked: string[] = [];
+  vi.stubGlobal('fetch', async (address: string) => {
+    asked.push(new URL(address, location.href).pathname.split('/').at(-1) ?? '');
+    await slowWay.promise;
+    return new Response();
+  });
+
+  const first = registerDevice();
+  await expect.poll(() => asked).toEqual(['register']);
+  const waiting = registerDevice();
+  const signedOut = deleteDeviceRegistration();
+  slowWay.resolve();
+  await Promise.all([first, waiting, signedOut]);
+  isOnline = false;
+  await registerDevice();
+  await deleteDeviceRegistration();
+  isOnline = true;
+  await vi.advanceTimersByTimeAsync(60_000);
+  vi.useRealTimers();
+  expect(asked).toEqual(['register', 'removeregistration', 'removeregistration']);
 });

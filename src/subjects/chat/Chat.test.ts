@@ -59,6 +59,14 @@ it('refuses an empty message', async () => {
   expect([told(), chat.draft.value, table.insert.mock.calls]).toEqual([['Please enter a message'], '', []]);
 });
 
+it('sends no markup, also to clients that would draw it', async () => {
+  const chat = open({ itemId: 'markup' });
+  await chat.sendMessage('<img src=x onerror=go()> 2 < 3');
+  const sent = JSON.stringify([table.insert.mock.calls, vi.mocked(send).mock.calls]);
+  expect(sent.match(/onerror/g)).toHaveLength(2);
+  expect(sent).not.toMatch(/<[a-z/!?]/i);
+});
+
 it('lists what it could read of a history that breaks off, and the rest when it catches up', async () => {
   const row = (Message: string) => ({ PartitionKey: '', RowKey: Message, Message, Timestamp: '2024-12-05T10:00:00Z' });
   table.page.mockResolvedValueOnce({ rows: [row('a')], next: {} }).mockRejectedValueOnce(new Error('Gone'));

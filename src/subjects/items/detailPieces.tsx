@@ -38,7 +38,7 @@ export function Text({ title, html }: { title: string | null; html: string | nul
   return (
     <section>
       <h3 class="sectionTitle">{title}</h3>
-      <Markup class="font14 infoContent" html={html} />
+      <Markup class="font14 infoContent infoContent--ofGuests" html={html} />
     </section>
   );
 }

@@ -15,11 +15,16 @@ export const NETWORKS = [
 
 type Network = (typeof NETWORKS)[number]['word'];
 
+const networkOf = ({ Font }: Pick<SocialMediaLink, 'Font'>) => NETWORKS.find(({ word }) => Font?.includes(word));
+
+/** For links that other attendees have written: their own style classes could draw anything. */
+export const iconOf = (entry: Pick<SocialMediaLink, 'Font'>) => networkOf(entry)?.icon ?? 'fas fa-globe';
+
 /** The whole address of a link as people type it: often without a scheme, or as a bare name. Empty for none. */
-export function addressOf({ Link, Font }: SocialMediaLink) {
-  const link = Link?.trim() ?? '';
+export function addressOf(entry: SocialMediaLink) {
+  const link = entry.Link?.trim() ?? '';
   if (!link || /^[a-z][a-z+-]*:/i.test(link)) return link;
-  const network = NETWORKS.find(({ word }) => Font?.includes(word));
+  const network = networkOf(entry);
   const name = network && nameIn(link, network.word);
   return `https://${name ? network.profile + name : link}`;
 }

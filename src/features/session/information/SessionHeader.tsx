@@ -34,7 +34,7 @@ export function SessionHeader({ session }: { session: SessionContext }) {
             {getMessage('SessionOverview', 'Session Overview')}
           </h3>
           <div id="agendaSessionOverview">
-            <Markup class="font14 infoContent" html={item.Overview} />
+            <Markup class="font14 infoContent infoContent--ofGuests" html={item.Overview} />
           </div>
         </section>
       )}

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../../core/app';
 import * as MessageBox from '../../../core/MessageBox';
+import { storeComponentData } from '../../../data/ComponentDataHelper';
 import { CloudTable, type Keys } from '../../../data/cloud/CloudTable';
 import type { Value } from '../../../data/cloud/values';
 import { ComposerModel } from './composer/ComposerModel';
@@ -81,6 +82,17 @@ it('lists fifty more posts at a time, and reads the table once for a search', as
     }
     expect(page).toHaveBeenCalledTimes(reads);
   }
+});
+
+it('finds a post by the name under which it is shown', async () => {
+  await storeComponentData('AttendeeData', JSON.stringify([{ ContactId: 'ida', FirstName: 'Ida' }]));
+  const { store } = await wallWith({ ContactId: 'ida', ContactName: 'Maren' });
+  const found = async (name: string) => {
+    await store.load(name);
+    return store.posts.value.length;
+  };
+  await expect.poll(() => found('ida')).toBe(1);
+  expect(await found('maren')).toBe(0);
 });
 
 it('leaves the others in their colours when one more is posted', async () => {

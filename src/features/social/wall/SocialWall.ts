@@ -9,6 +9,7 @@ import { createSearch } from '../../../data/stores/search';
 import { PostReactions } from './PostReactions';
 import { type ColouredPost, ColourRotation } from './post/ColourRotation';
 import { learnShape } from './post/shapes';
+import { signed } from './post/signed';
 import { type Post, readPost } from './storage/rows';
 import { placesOf, type WallStorage } from './storage/WallStorage';
 
@@ -109,7 +110,8 @@ export class SocialWall {
     const askedAt = performance.now();
     const likes = this.readLikes();
     const posts = this.toPosts(await this.wall.table('swp').all(postsQuery(LARGEST_PAGE)));
-    const found = posts.filter(createSearch<Post>(searchText, ['Content', 'ContactName']));
+    const matches = createSearch<Post>(searchText, ['Content', 'ContactName']);
+    const found = posts.filter((post) => matches(signed(post)));
     return { posts: this.react(found, likes, askedAt), next: null };
   }
 

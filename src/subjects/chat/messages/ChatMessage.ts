@@ -1,11 +1,14 @@
 import { getMyContactId } from '../../../core/attendee';
 import { membersOf, textOf, webAddressOf } from '../../../core/outsideData';
+import { writerOf } from '../../../data/cloud/writerOf';
 
 /** One line of a chat. All of it is text, never markup. */
 export interface ChatMessage {
   MessageId: string;
   Message: string;
-  /** "Me" for the attendee's own lines. */
+  /** Whose it is; empty for the attendee's own lines. */
+  ContactId: string;
+  /** "Me" for those, and else what the line says. */
   SenderName: string;
   Initials: string;
   ContactPhoto: string | null;
@@ -52,11 +55,13 @@ function toMessage(relayed: unknown): ChatMessage | null {
   const { messageId, id, message, fromId, senderName, contactPhoto, timeStamp, side, ...more } = membersOf(relayed);
   const MessageId = textOf(messageId) || textOf(id);
   if (!MessageId || typeof message !== 'string') return null;
-  const isFromMe = fromId === getMyContactId();
+  const writer = writerOf({ ContactId: fromId, RowKey: id });
+  const isFromMe = writer !== '' && writer === getMyContactId();
   const TimeStamp = Date.parse(textOf(timeStamp));
   return {
     MessageId,
     Message: message.slice(0, LONGEST_MESSAGE),
+    ContactId: isFromMe ? '' : writer,
     SenderName: isFromMe ? 'Me' : textOf(senderName).slice(0, LONGEST_NAME),
     Initials: textOf(more.initials || more.Iinitials),
     ContactPhoto: webAddressOf(contactPhoto),

@@ -46,6 +46,7 @@ it.each([
     { Side: 'right', SenderName: 'Me' },
   ],
   [{ ContactId: 'me', Side: 'left' }, { Side: 'left' }],
+  [{ RowKey: '0a1b2c3d-0000-4000-8000-0123456789ab_1' }, { ContactId: '0a1b2c3d-0000-4000-8000-0123456789ab' }],
   [
     { ContactId: 'other', Side: 'right', ContactName: { a: 1 } },
     { Side: 'right', SenderName: '' },

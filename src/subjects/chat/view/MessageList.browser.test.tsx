@@ -3,6 +3,7 @@ import { render } from 'preact';
 import { expect, it } from 'vitest';
 import '../../../../resources/styles.css';
 import { setAppConfiguration } from '../../../core/app';
+import { storeComponentData } from '../../../data/ComponentDataHelper';
 import { toStoreModel } from '../messages/ChatMessage';
 import type { Outgoing } from '../messages/outgoing';
 import { MessageList } from './MessageList';
@@ -60,4 +61,16 @@ it('tells when a line was written by the clock of the event’s other times', ()
   const message = toStoreModel({ MessageId: 'late', Message: 'Still up?', Timestamp: '2024-12-05T22:30:00Z' });
   if (message) render(<MessageRow message={message} isNewChatSession={false} />, document.body);
   expect(document.querySelector('time')?.textContent).toBe('Fri Dec 06 7:30');
+});
+
+it('says whose a line is, whatever name it claims', async () => {
+  await storeComponentData('AttendeeData', JSON.stringify([{ ContactId: 'ida', FirstName: 'Ida', LastName: 'Bruun' }]));
+  const message = toStoreModel({
+    MessageId: 'forged',
+    Message: 'Go home',
+    ContactId: 'ida',
+    ContactName: 'Maren Holt',
+  });
+  if (message) render(<MessageRow message={message} isNewChatSession={false} />, document.body);
+  await expect.poll(() => document.querySelector('.chatRow bdi')?.textContent).toBe('Ida Bruun');
 });

@@ -1,5 +1,7 @@
 import { getContactTimeZone, toLocalTime } from '../../../core/time/DateHelper';
 import { Icon } from '../../../ui/Icon';
+import { underOwnName } from '../../contacts/underOwnName';
+import { nameOf } from '../../people/appearance';
 import { Portrait } from '../../people/Portrait';
 import type { ChatMessage } from '../messages/ChatMessage';
 import { getChatTimeString } from '../messages/texts';
@@ -7,20 +9,24 @@ import { shownText } from '../messageText';
 import './MessageRow.css';
 
 export function MessageRow({ message, isNewChatSession }: { message: ChatMessage; isNewChatSession: boolean }) {
-  const { Side, SenderName, ContactPhoto, Initials, TimeStamp, SentTime, Message } = message;
+  const { Side, TimeStamp, SentTime, Message } = message;
+  const sender = senderOf(message);
   return (
     <>
       {isNewChatSession && <p class="chatMarker">New</p>}
       <div class={`chatRow chatRow--${Side}`}>
-        {Side === 'left' && <Portrait photo={ContactPhoto} initials={Initials} size={45} class="avatarIcon" />}
+        {Side === 'left' && <Portrait photo={sender.Photo} initials={sender.Initials} size={45} class="avatarIcon" />}
         <p class="chatRow__heading">
-          <bdi>{SenderName}</bdi> <time>{getChatTimeString(TimeStamp, new Date(), timeOfDay) || SentTime}</time>
+          <bdi>{nameOf(sender)}</bdi> <time>{getChatTimeString(TimeStamp, new Date(), timeOfDay) || SentTime}</time>
         </p>
         <Bubble text={Message} />
       </div>
     </>
   );
 }
+
+const senderOf = ({ ContactId: Id, SenderName: FirstName, Initials, ContactPhoto: Photo }: ChatMessage) =>
+  underOwnName({ Id, FirstName, Initials, Photo });
 
 /** Some events write "15:07". */
 const timeOfDay = (time: Date) => toLocalTime(time, getContactTimeZone());

@@ -1,9 +1,11 @@
 import { getMessage } from '../../../core/app';
 import { getMobileAppPreferences } from '../../../core/event';
 import { timeSince } from '../../../core/time/EventDates';
+import { writerOf } from '../../../data/cloud/writerOf';
 import type { LiveQuestionVote } from '../../../data/records/live';
 import { Icon } from '../../../ui/Icon';
-import { getAnyContactInitials, nameOf } from '../../people/appearance';
+import { underOwnName } from '../../contacts/underOwnName';
+import { initialsOf, nameOf } from '../../people/appearance';
 import { Portrait } from '../../people/Portrait';
 import { isMine } from '../data/ownKeys';
 import { recounted, voteOf } from '../data/questions';
@@ -17,17 +19,19 @@ interface Props {
 export function QuestionRow({ item, model }: Props) {
   const { Details, Question, Answer, Approved } = item;
   const anonymous = getMessage('Anonymous', 'Anonymous');
-  const initials = getAnyContactInitials(Details ?? { FirstName: anonymous });
+  // Who asks anonymously stays so, whatever the key tells.
+  const asker = Details && underOwnName({ Id: writerOf(item), ...Details, Photo: Details.PhotoUri });
+  const initials = initialsOf(asker ?? { FirstName: anonymous });
   return (
     <article class="question">
-      <Portrait class="avatarIcon" size={45} photo={Details?.PhotoUri} initials={initials} />
+      <Portrait class="avatarIcon" size={45} photo={asker?.Photo} initials={initials} />
       <div class="question__body">
         <p class="question__text" dir="auto">
           {Question}
         </p>
         <div class="question__actions">
           <p class="question__asker">
-            <bdi>{Details ? nameOf(Details) : anonymous}</bdi>
+            <bdi>{asker ? nameOf(asker) : anonymous}</bdi>
             <span>{Approved ? <Age item={item} /> : getMessage('AwaitingApproval', 'Awaiting approval')}</span>
           </p>
           <Thumb thumb="up" item={item} model={model} />

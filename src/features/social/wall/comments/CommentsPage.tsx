@@ -19,6 +19,7 @@ import { maySave, PostActions, saveLabel } from '../post/PostActions';
 import { PhotoPreview } from '../post/PostMedia';
 import { PostText } from '../post/PostText';
 import { PostView } from '../post/PostView';
+import { signed } from '../post/signed';
 import type { Post } from '../storage/rows';
 import { isOwn } from '../storage/SocialWallHelper';
 import type { WallStorage } from '../storage/WallStorage';
@@ -64,7 +65,7 @@ export function CommentsPage({ card, wall, attendees, post, reactions }: Props) 
 }
 
 function Comments({ model }: { model: CommentsModel }) {
-  const comments = model.comments.value;
+  const comments = model.comments.value.map(signed);
   if (comments.length === 0) return model.isLoading.value ? null : <p class="list__empty">No comments</p>;
   return (
     <>

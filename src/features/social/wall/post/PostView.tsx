@@ -5,6 +5,7 @@ import { Icon } from '../../../../ui/Icon';
 import { Author } from './Author';
 import type { ColouredPost } from './ColourRotation';
 import { PostText } from './PostText';
+import { signed } from './signed';
 import './PostView.css';
 
 interface Props {
@@ -26,7 +27,7 @@ export function PostView({ post, menu, children, actions }: Props) {
           <Icon css="fab fa-twitter" /> {getMessage('Retweet')}
         </p>
       )}
-      <Author of={post}>{menu}</Author>
+      <Author of={signed(post)}>{menu}</Author>
       <PostText content={post.Content} />
       {children}
       <footer class="wallPost__actions">

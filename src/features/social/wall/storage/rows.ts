@@ -1,10 +1,12 @@
 import { webAddressOf } from '../../../../core/outsideData';
 import type { Keys } from '../../../../data/cloud/CloudTable';
+import { writerOf } from '../../../../data/cloud/writerOf';
 
 /** Rows as the screens may trust them: texts are texts, counts are counts, addresses are the web's. */
 
-interface Written extends Keys {
+export interface Written extends Keys {
   ContactId: string;
+  /** As the row claims it: `signed` knows better. */
   ContactName: string;
   ContactPhoto: string;
   /** ISO 8601, or empty. */
@@ -46,7 +48,9 @@ export function readPost(row: Cells, places: Places): Post | null {
   const written = readWritten(row, row.PostedDate);
   const own = textsOf(row, ['PostType', 'Content', 'Photo', 'Video', 'VideoPoster', 'AdUri']);
   if (!written || !own) return null;
-  const [PostType = '', Content = '', Photo = '', Video = '', VideoPoster = '', AdUri = ''] = own;
+  const [type = '', Content = '', Photo = '', Video = '', VideoPoster = '', AdUri = ''] = own;
+  // Adverts, announcements and what was seen elsewhere are the organiser's.
+  const PostType = writerOf(written) ? 'Post' : type;
   const isAdvert = PostType === 'Advertisement';
   const addresses = {
     photo: PostType === 'SocialMedia' ? webAddress(Photo) : below(isAdvert ? places.published : places.media, Photo),

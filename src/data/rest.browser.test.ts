@@ -1,0 +1,11 @@
+import { expect, it, vi } from 'vitest';
+import { setAppConfiguration } from '../core/app';
+import type { MobileAppConfiguration } from '../core/records';
+import { get, post } from './rest';
+
+it('lets the browser keep no reply: it is one attendee’s', async () => {
+  setAppConfiguration({ WebApiUri: '/', UserDetails: { Id: 'me', SessionId: 'mine' } } as MobileAppConfiguration);
+  const ask = vi.spyOn(window, 'fetch').mockImplementation(async () => Response.json({ data: 'Hello' }));
+  for (const request of [get, post]) expect(await request('Component/GetMessages')).toBe('Hello');
+  expect(ask.mock.calls.map(([address, init]) => new Request(address, init).cache)).toEqual(['no-store', 'no-store']);
+});
