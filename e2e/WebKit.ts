@@ -1,0 +1,71 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import type { Readable } from 'node:stream';
+import { vi } from 'vitest';
+
+const STARTING_MS = 50_000;
+
+/** A browser with the engine of iPhones, as Debian brings it. Playwright can't drive that one. */
+export class WebKit {
+  private constructor(
+    private readonly session: string,
+    private readonly programs: ChildProcess[],
+  ) {}
+
+  /** Its window is at least 447 pixels wide. */
+  static async launch(size: { width: number; height: number }) {
+    const [screen, display] = await openScreen();
+    const port = await findPort();
+    const env = {
+      ...process.env,
+      DISPLAY: display,
+      DBUS_SESSION_BUS_ADDRESS: 'disabled:', // it would start one that stays
+      WEBKIT_DISABLE_SANDBOX_THIS_IS_DANGEROUS: '1', // containers can't have it, and it sees the local platform only
+    };
+    const driver = spawn('WebKitWebDriver', [`--port=${port}`], { env, stdio: 'ignore' });
+    const sessions = `http://127.0.0.1:${port}/session`;
+    const begin = () => ask<{ sessionId: string }>(sessions, { capabilities: {} });
+    const { sessionId } = await vi.waitFor(begin, STARTING_MS);
+    const browser = new WebKit(`${sessions}/${sessionId}`, [driver, screen]);
+    await ask(`${browser.session}/window/rect`, size);
+    return browser;
+  }
+
+  open(url: string) {
+    return ask(`${this.session}/url`, { url });
+  }
+
+  /** The function knows nothing but the page and its arguments. */
+  run<Args extends unknown[], Answer>(inPage: (...args: Args) => Answer, ...args: Args) {
+    return ask<Answer>(`${this.session}/execute/sync`, { script: `return (${inPage})(...arguments)`, args });
+  }
+
+  async close() {
+    await fetch(this.session, { method: 'DELETE' });
+    for (const program of this.programs) program.kill();
+  }
+}
+
+async function ask<Answer>(address: string, question: object) {
+  const reply = await fetch(address, { method: 'POST', body: JSON.stringify(question) });
+  const { value } = (await reply.json()) as { value: Answer & { message: string } };
+  if (!reply.ok) throw new Error(value.message);
+  return value;
+}
+
+/** It chooses a number that no other screen has, and tells it. */
+async function openScreen(): Promise<[ChildProcess, string]> {
+  const screen = spawn('Xvfb', ['-displayfd', '3'], { stdio: ['ignore', 'ignore', 'ignore', 'pipe'] });
+  const [number] = await once(screen.stdio[3] as Readable, 'data');
+  return [screen, `:${String(number).trim()}`];
+}
+
+async function findPort() {
+  const probe = createServer().listen(0, '127.0.0.1');
+  await once(probe, 'listening');
+  const { port } = probe.address() as AddressInfo;
+  probe.close();
+  return port;
+}
