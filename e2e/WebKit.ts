@@ -14,8 +14,7 @@ export class WebKit {
     private readonly programs: ChildProcess[],
   ) {}
 
-  /** Its window is at least 447 pixels wide. */
-  static async launch(size: { width: number; height: number }) {
+  static async launch() {
     const [screen, display] = await openScreen();
     const port = await findPort();
     const env = {
@@ -28,9 +27,13 @@ export class WebKit {
     const sessions = `http://127.0.0.1:${port}/session`;
     const begin = () => ask<{ sessionId: string }>(sessions, { capabilities: {} });
     const { sessionId } = await vi.waitFor(begin, STARTING_MS);
-    const browser = new WebKit(`${sessions}/${sessionId}`, [driver, screen]);
-    await ask(`${browser.session}/window/rect`, size);
-    return browser;
+    return new WebKit(`${sessions}/${sessionId}`, [driver, screen]);
+  }
+
+  /** The window can't be narrower than 450 pixels. */
+  async resize(width: number, height: number) {
+    await ask(`${this.session}/window/rect`, { width, height });
+    await vi.waitUntil(async () => (await this.run(() => innerWidth)) === width, STARTING_MS);
   }
 
   open(url: string) {
