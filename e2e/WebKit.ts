@@ -1,4 +1,4 @@
-import { type ChildProcess, spawn } from 'node:child_process';
+import { type SpawnOptions, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
@@ -9,25 +9,21 @@ const STARTING_MS = 50_000;
 
 /** A browser with the engine of iPhones, as Debian brings it. Playwright can't drive that one. */
 export class WebKit {
-  private constructor(
-    private readonly session: string,
-    private readonly programs: ChildProcess[],
-  ) {}
+  private constructor(private readonly session: string) {}
 
   static async launch() {
-    const [screen, display] = await openScreen();
     const port = await findPort();
     const env = {
       ...process.env,
-      DISPLAY: display,
+      DISPLAY: await openScreen(),
       DBUS_SESSION_BUS_ADDRESS: 'disabled:', // it would start one that stays
       WEBKIT_DISABLE_SANDBOX_THIS_IS_DANGEROUS: '1', // containers can't have it, and it sees the local platform only
     };
-    const driver = spawn('WebKitWebDriver', [`--port=${port}`], { env, stdio: 'ignore' });
+    start('WebKitWebDriver', [`--port=${port}`], { env, stdio: 'ignore' });
     const sessions = `http://127.0.0.1:${port}/session`;
     const begin = () => ask<{ sessionId: string }>(sessions, { capabilities: {} });
     const { sessionId } = await vi.waitFor(begin, STARTING_MS);
-    return new WebKit(`${sessions}/${sessionId}`, [driver, screen]);
+    return new WebKit(`${sessions}/${sessionId}`);
   }
 
   /** The window can't be narrower than 450 pixels. */
@@ -45,9 +41,8 @@ export class WebKit {
     return ask<Answer>(`${this.session}/execute/sync`, { script: `return (${inPage})(...arguments)`, args });
   }
 
-  async close() {
-    await fetch(this.session, { method: 'DELETE' });
-    for (const program of this.programs) program.kill();
+  close() {
+    return fetch(this.session, { method: 'DELETE' });
   }
 }
 
@@ -58,11 +53,15 @@ async function ask<Answer>(address: string, question: object) {
   return value;
 }
 
+/** The program ends with the tests, however they end. */
+const start = (program: string, args: string[], options: SpawnOptions) =>
+  spawn('setpriv', ['--pdeathsig', 'TERM', program, ...args], options);
+
 /** It chooses a number that no other screen has, and tells it. */
-async function openScreen(): Promise<[ChildProcess, string]> {
-  const screen = spawn('Xvfb', ['-displayfd', '3'], { stdio: ['ignore', 'ignore', 'ignore', 'pipe'] });
+async function openScreen() {
+  const screen = start('Xvfb', ['-displayfd', '3'], { stdio: ['ignore', 'ignore', 'ignore', 'pipe'] });
   const [number] = await once(screen.stdio[3] as Readable, 'data');
-  return [screen, `:${String(number).trim()}`];
+  return `:${String(number).trim()}`;
 }
 
 async function findPort() {
