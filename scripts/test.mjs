@@ -1,6 +1,7 @@
-import { installChromium, installPackages, run } from './install.mjs';
+import { installChromium, installPackages, installWebKit, run } from './install.mjs';
 
 installPackages();
 installChromium();
+installWebKit();
 run('npm', ['run', 'lint']);
 run('npx', ['vitest', 'run', ...process.argv.slice(2)]);

@@ -7,6 +7,7 @@ import { platformAnswered, platformIsSilent } from '../core/offline/connection';
 import type { MobileAppComponent, MobileAppConfiguration } from '../core/records';
 import { storeComponentData } from '../data/ComponentDataHelper';
 import { CloudTable } from '../data/cloud/CloudTable';
+import { offerHomeScreen } from '../login/homeScreen/HomeScreenHint';
 import { followBackButton } from '../ui/layers/browserBack';
 import * as layers from '../ui/layers/layers';
 import { Page } from '../ui/pages/Pages';
@@ -184,6 +185,31 @@ describe('a card that holds the attendee', () => {
     await navigateTo('secret', 'item');
     expect(shownCard()).toBe('compx-one');
     expect(ask).not.toHaveBeenCalled();
+  });
+});
+
+describe('the hint that an iPhone can keep the event', () => {
+  const ways: [what: string, style: string, leave: () => unknown][] = [
+    ['card', 'DesktopIcons', () => tap('#hc_one button')],
+    ['tab', 'BottomNavigation', () => tap('.tabBar button[aria-label^=two]')],
+    ['page', 'BottomNavigation', () => opened.at(-1)?.stack.push(() => <Page title="Session">Text</Page>)],
+  ];
+
+  it.each(ways)('stands on the first screen, and on no other %s', async (_, style, leave) => {
+    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone');
+    onTestFinished(() => void vi.restoreAllMocks());
+    const isShown = () => document.querySelector('.homeScreenHint')?.checkVisibility() ?? false;
+    openEvent(style, [component('one'), component('two')]);
+    offerHomeScreen();
+    await expect.poll(isShown).toBe(true);
+    leave();
+    await expect.poll(isShown).toBe(false);
+    await layers.goBack('browser');
+    await expect.poll(isShown).toBe(true);
+
+    tap('.homeScreenHint button');
+    await expect.poll(isShown).toBe(false);
+    expect(localStorage.getItem('installapp')).toBe('1');
   });
 });
 

@@ -32,13 +32,13 @@ export class Main {
     const configuration = getAppConfiguration();
     return configuration ? entriesOf(configuration, (type) => Object.hasOwn(this.cards, type)) : [];
   });
-  /** How many steps the attendee stands away from the first card. */
+  /** How many steps the attendee stands away from the home screen, or else from the first card. */
   private readonly depth = computed(() => {
     const card = this.active.value;
-    const menu = menuCovers.value ? 1 : 0;
-    if (!card) return menu;
-    return menu + (card.id === this.firstEntry()?.id ? 0 : 1) + card.stack.depth - 1;
+    if (!card) return 0;
+    return (card.id === this.firstEntry()?.id ? 0 : 1) + card.stack.depth - 1;
   });
+  readonly isAtFirst = computed(() => this.depth.value === 0);
   private readonly endings: (() => void)[];
 
   constructor(private readonly cards: CardTable) {
@@ -48,7 +48,10 @@ export class Main {
       effect(() => {
         activeComponentId.value = this.active.value?.component.Id || null;
       }),
-      layers.pages.takeBack({ steps: () => this.depth.value, back: (key) => this.back(key) }),
+      layers.pages.takeBack({
+        steps: () => this.depth.value + (menuCovers.value ? 1 : 0),
+        back: (key) => this.back(key),
+      }),
     ];
   }
 

@@ -5,6 +5,7 @@ import { atRest } from '../core/moments';
 import { OfflineBar } from '../core/offline/OfflineBar';
 import { setDocumentProperties } from '../core/theme/setDocumentProperties';
 import { afterFirstScreen } from '../core/waiting/firstScreen';
+import { HomeScreenHint } from '../login/homeScreen/HomeScreenHint';
 import { Icon } from '../ui/Icon';
 import { plainText } from '../ui/Markup';
 import { Pages } from '../ui/pages/Pages';
@@ -70,6 +71,7 @@ export function MainView({ cards }: { cards: CardTable }) {
             </CardView>
           ))}
         </main>
+        <HomeScreenHint shown={main.isAtFirst} />
         <Adverts shown={active?.advertShown.value ?? true} />
         {!home && !sideMenu && <TabBar main={main} />}
       </div>
