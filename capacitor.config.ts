@@ -21,7 +21,11 @@ export default {
   appId,
   appName,
   webDir: `${folder}/web`,
-  android: { path: `${folder}/android`, allowMixedContent: isUnencrypted },
+  android: {
+    path: `${folder}/android`,
+    allowMixedContent: isUnencrypted,
+    minWebViewVersion: 108, // as in vite.config.ts
+  },
   ios: { path: `${folder}/ios` },
   server: { cleartext: isUnencrypted },
   plugins: {

@@ -30,7 +30,8 @@ async function dropOldPictures({ cacheName }: { cacheName: string }) {
 }
 
 const PREACT = { jsx: { runtime: 'automatic', importSource: 'preact' } } as const;
-const TARGET = 'es2022';
+/** What the app promises to run in. `index.html` tells older browsers; `app/olderBrowsers.ts` brings what these lack. */
+const TARGET = ['chrome108', 'ios15.5'];
 
 /**
  * The kit's page is for developers, the guest's for the organiser: attendees never get them. Built with the app, all

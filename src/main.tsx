@@ -1,3 +1,4 @@
+import './app/olderBrowsers';
 import '../resources/styles.css';
 import { render } from 'preact';
 import { launch, offerRestart } from './app/launch';

@@ -29,7 +29,7 @@ const RETRY_MS = 2000;
 
 /** Tells the platform how the phone is, and does what comes from there. */
 function followPlatform(phone: SimulatedPhone, id: string) {
-  const socket = new WebSocket(`/phones?id=${id}`);
+  const socket = new WebSocket(`${location.origin.replace('http', 'ws')}/phones?id=${id}`);
   let stop = () => {};
   socket.addEventListener('open', () => {
     stop = effect(() => socket.send(JSON.stringify(stateOf(phone))));

@@ -14,10 +14,11 @@ interface Person {
 
 const PEOPLE = Array.from({ length: 1000 }, (_, index): Person => ({ Id: String(index), name: `Person ${index}` }));
 
+const hundredOf = ({ Id }: Person) => Id.padStart(4, '0').slice(0, 2);
 const inHundreds = (people: Person[]): ListGroup<Person>[] =>
-  Object.entries(Object.groupBy(people, ({ Id }) => Id.padStart(4, '0').slice(0, 2))).map(([heading, items = []]) => ({
-    heading: `Group ${heading}`,
-    items,
+  [...new Set(people.map(hundredOf))].map((hundred) => ({
+    heading: `Group ${hundred}`,
+    items: people.filter((person) => hundredOf(person) === hundred),
   }));
 
 const groups = signal<ListGroup<Person>[]>([]);
