@@ -2,6 +2,7 @@ import { getComponentsOf } from '../core/event';
 import { logFailure } from '../core/log';
 import { insist } from '../core/waiting/insist';
 import { whenAtRest } from '../core/waiting/whenAtRest';
+import { getAttendeeList } from '../data/attendeeList';
 import { agendaCard, attendeesCard, contactsCard, exhibitorsCard, libraryCard, meetingsCard, wallCard } from './cards';
 import { forumPage, sessionPage } from './pages';
 
@@ -14,7 +15,7 @@ const LARGE_CARDS = [
   },
   // Most taps on the agenda lead there.
   { type: 'Agenda', card: sessionPage },
-  { type: 'Agenda', card: forumPage },
+  { type: 'Agenda', card: forumPage, prepare: getAttendeeList }, // who writes there
   {
     type: 'Attendees',
     card: attendeesCard,
@@ -33,7 +34,7 @@ const LARGE_CARDS = [
     prepare: async () => (await import('../features/exhibitors/exhibitorStores')).readExhibitors(),
   },
   // Its posts are asked for at the tap, and nothing can ask before its script is there.
-  { type: 'SocialWall', card: wallCard },
+  { type: 'SocialWall', card: wallCard, prepare: getAttendeeList },
   {
     type: 'ResourceGallery',
     card: libraryCard,

@@ -36,4 +36,9 @@ it('shows a writer as the attendee list knows them, once that is there, and othe
   const ida = { ContactId: 'ida', FirstName: 'Ida', LastName: 'Bruun', PhotoUri: null };
   await storeComponentData('AttendeeData', JSON.stringify([ida]));
   await expect.poll(told).toEqual([['Ida Bruun', null, 'IB'], claimed]);
+
+  const withPhoto = { ...ida, PhotoUri: 'ida' };
+  await storeComponentData('AttendeeData', JSON.stringify([withPhoto]));
+  const keepsBack = computed(() => underOwnName({ Id: 'ida', FirstName: 'Ida B', Photo: null }));
+  await expect.poll(() => [nameOf(keepsBack.value), keepsBack.value.Photo]).toEqual(['Ida B', null]);
 });

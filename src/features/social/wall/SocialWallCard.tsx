@@ -15,6 +15,7 @@ import type { ColouredPost } from './post/ColourRotation';
 import { PostActions } from './post/PostActions';
 import { PhotoPreview, VideoPreview } from './post/PostMedia';
 import { PostView } from './post/PostView';
+import { signed } from './post/signed';
 import { SearchBar } from './SearchBar';
 import { SocialWallModel } from './SocialWallModel';
 import { getAuthor, isOwn } from './storage/SocialWallHelper';
@@ -66,7 +67,7 @@ function NewPostBar({ isAlone, onTap }: { isAlone: boolean; onTap(): void }) {
 }
 
 function PostRow({ post, model }: { post: ColouredPost; model: SocialWallModel }) {
-  if (post.PostType === 'Advertisement') return <Advert post={post} />;
+  if (signed(post).PostType === 'Advertisement') return <Advert post={post} />;
   const open = () => model.onSocialWallCommentTap(post);
   return (
     <PostView

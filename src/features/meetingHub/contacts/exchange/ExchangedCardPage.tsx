@@ -8,6 +8,7 @@ import { PersonHeader } from '../../../../subjects/people/Person';
 import { getWebsiteDisplay, websiteAddress } from '../../../../subjects/people/WebsiteLink';
 import { Icon } from '../../../../ui/Icon';
 import { Page } from '../../../../ui/pages/Pages';
+import { asReceived } from './asReceived';
 import './ExchangedCardPage.css';
 
 interface Props {
@@ -16,7 +17,8 @@ interface Props {
   onRemove(): unknown;
 }
 
-export function ExchangedCardPage({ card, contact, onRemove }: Props) {
+export function ExchangedCardPage({ card, contact: received, onRemove }: Props) {
+  const contact = asReceived(received);
   const { Website, Email, WorkPhone, Mobile } = contact;
   const remove = (
     <button type="button" aria-label={getMessage('Remove', 'Remove')} onClick={() => onRemove()}>

@@ -9,6 +9,7 @@ import { Page } from '../../../../ui/pages/Pages';
 import { ScrollableTabPanel } from '../../../../ui/tabs/ScrollableTabPanel';
 import { ContactExport } from '../ContactExport';
 import { ScanTab } from '../scan/ScanTab';
+import { asReceived } from './asReceived';
 import { ExchangedCardsModel } from './ExchangedCardsModel';
 
 /** For events in which attendees exchange cards, whether there is a meeting hub or not. */
@@ -32,4 +33,4 @@ export function ExchangedCards({ card }: { card: Card }) {
   );
 }
 
-const CardRow = ({ item }: { item: ScanContact }) => <PersonRow person={item} arrow />;
+const CardRow = ({ item }: { item: ScanContact }) => <PersonRow person={asReceived(item)} arrow />;

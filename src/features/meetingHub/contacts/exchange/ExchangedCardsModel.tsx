@@ -1,4 +1,4 @@
-import { computed, signal } from '@preact/signals';
+import { signal } from '@preact/signals';
 import { getMessage } from '../../../../core/app';
 import { scanCode } from '../../../../core/device/capture';
 import * as MessageBox from '../../../../core/MessageBox';
@@ -8,10 +8,8 @@ import type { Card } from '../../../../navigation/cards/Card';
 import { readAttendees } from '../../../../subjects/contacts/contacts';
 import { ListModel } from '../../../../subjects/lists/ListModel';
 import { asShared } from '../../../../subjects/people/asShared';
-import type { ListSource } from '../../../../ui/list/lines';
 import { findByCode, findHubContact } from '../scan/contactCode';
 import { tellNotFound } from '../scan/scanMessages';
-import { asReceived } from './asReceived';
 import { ExchangedCardPage } from './ExchangedCardPage';
 import { processContact, removeContact } from './ScanContactsHelper';
 
@@ -19,19 +17,8 @@ import { processContact, removeContact } from './ScanContactsHelper';
 export class ExchangedCardsModel extends ListModel<ScanContact> {
   readonly tab = signal('contacts');
 
-  override readonly list: ListSource<ScanContact>;
-
   constructor(card: Card) {
     super(card, ScannedContacts);
-    const { store } = this;
-    this.list = {
-      groups: computed(() =>
-        store.groups.value.map(({ heading, items }) => ({ heading, items: items.map(asReceived) })),
-      ),
-      question: store.question,
-      keyOf: (contact) => store.keyOf(contact),
-      nextPage: () => store.nextPage(),
-    };
   }
 
   override onTap(contact: ScanContact) {

@@ -8,12 +8,9 @@ import { escapeHtml, plainText } from '../../../../ui/Markup';
  * another attendee has written it.
  */
 export function asReceived(card: ScanContact): ScanContact {
-  const { FirstName, LastName, Photo } = underOwnName(card);
   return {
-    ...card,
-    FirstName,
-    LastName,
-    Photo,
+    ...underOwnName(card),
+    Id: card.Id,
     SocialMedia: card.SocialMedia?.map((entry) => ({ ...entry, Font: iconOf(entry) })),
     RegistrationTypeGroups: card.RegistrationTypeGroups?.map((category) => ({
       ...category,

@@ -19,7 +19,8 @@ interface Props {
 }
 
 /** A post in its colours: on the wall, above its comments and on the leaderboard. */
-export function PostView({ post, menu, children, actions }: Props) {
+export function PostView({ post: row, menu, children, actions }: Props) {
+  const post = signed(row);
   return (
     <article class="wallPost" style={{ ...post.RowColor }}>
       {post.PostType === 'SocialMedia' && (
@@ -27,7 +28,7 @@ export function PostView({ post, menu, children, actions }: Props) {
           <Icon css="fab fa-twitter" /> {getMessage('Retweet')}
         </p>
       )}
-      <Author of={signed(post)}>{menu}</Author>
+      <Author of={post}>{menu}</Author>
       <PostText content={post.Content} />
       {children}
       <footer class="wallPost__actions">

@@ -1,8 +1,6 @@
 import { expect, it } from 'vitest';
 import { readPost } from './rows';
 
-const IDA = '0a1b2c3d-0000-4000-8000-0123456789ab';
-
 const read = (cells: object) =>
   readPost({ RowKey: 'key', Content: 'Hello', ...cells }, { media: 'https://media', published: 'https://event' });
 
@@ -30,13 +28,6 @@ it.each([
   [
     { PostType: 'Advertisement', Photo: 'ads/one', AdUri: ' javascript:ran("http")' },
     { addresses: { photo: 'https://event/ads/one', advert: '' } },
-  ],
-  [{ PostType: 'AutoPostInfo', RowKey: `1_organiser_${IDA}` }, { PostType: 'AutoPostInfo' }],
-  [{ PostType: 'AutoPostInfo', ContactId: 'ida' }, { PostType: 'Post' }],
-  [{ PostType: 'AutoPostInfo', RowKey: `1_${IDA}_2` }, { PostType: 'Post' }],
-  [
-    { PostType: 'Advertisement', Photo: 'ads/one', ContactId: 'ida' },
-    { PostType: 'Post', addresses: { photo: 'https://media/ads/one' } },
   ],
 ])('reads %j', (cells, post) => {
   expect(read(cells)).toMatchObject(post);

@@ -1,6 +1,5 @@
 import { webAddressOf } from '../../../../core/outsideData';
 import type { Keys } from '../../../../data/cloud/CloudTable';
-import { writerOf } from '../../../../data/cloud/writerOf';
 
 /** Rows as the screens may trust them: texts are texts, counts are counts, addresses are the web's. */
 
@@ -14,6 +13,7 @@ export interface Written extends Keys {
 }
 
 export interface Post extends Written {
+  /** As the row claims it, too. */
   PostType: string;
   Content: string;
   /** As the row names them. */
@@ -48,9 +48,7 @@ export function readPost(row: Cells, places: Places): Post | null {
   const written = readWritten(row, row.PostedDate);
   const own = textsOf(row, ['PostType', 'Content', 'Photo', 'Video', 'VideoPoster', 'AdUri']);
   if (!written || !own) return null;
-  const [type = '', Content = '', Photo = '', Video = '', VideoPoster = '', AdUri = ''] = own;
-  // Adverts, announcements and what was seen elsewhere are the organiser's.
-  const PostType = writerOf(written) ? 'Post' : type;
+  const [PostType = '', Content = '', Photo = '', Video = '', VideoPoster = '', AdUri = ''] = own;
   const isAdvert = PostType === 'Advertisement';
   const addresses = {
     photo: PostType === 'SocialMedia' ? webAddress(Photo) : below(isAdvert ? places.published : places.media, Photo),
