@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { setAppManifest } from '../core/app';
 import { completeLink, forgetEventLink, keepEventLink, renewEventLink, returnToHeldEvent } from './eventLink';
 
@@ -25,6 +25,13 @@ it('keeps the first link, until the attendee signs in by a later one', async () 
     MinAppVersion: null,
     ComponentDataManifests: [],
   });
+  // The app is closed before the later one is kept.
+  vi.spyOn(Cache.prototype, 'put').mockRejectedValueOnce(new Error());
+  await renewEventLink().catch(() => null);
+  await returnToHeldEvent();
+  expect(location.search).toBe(`?${FIRST}`);
+
+  open(later);
   await renewEventLink();
   open('');
   await returnToHeldEvent();

@@ -12,18 +12,22 @@ const hasCaches = () => 'caches' in window;
 
 /** Only the link that brought the event: a later one may be forged, and would lead astray for good. */
 export async function keepEventLink() {
-  const event = launchValues();
-  if (!hasCaches() || !event.eventSlug) return;
-  const cache = await caches.open(EVENT_LINK_CACHE);
-  if ((await cache.keys()).length > 0) return;
-  await cache.put(`/${encodeURIComponent(event.eventSlug)}`, new Response(String(new URLSearchParams(event))));
+  if (hasCaches() && (await (await caches.open(EVENT_LINK_CACHE)).keys()).length === 0) await writeEventLink();
 }
 
 /** The event's data has come by this link, and the platform has let the attendee in: it is right, unlike the first one. */
 export async function renewEventLink() {
-  if (!getAppManifest()) return;
-  await forgetEventLink();
-  await keepEventLink();
+  if (hasCaches() && getAppManifest()) await writeEventLink();
+}
+
+/** The earlier one goes last: the app may be closed at any moment, and would find no way back to its event. */
+async function writeEventLink() {
+  const event = launchValues();
+  if (!event.eventSlug) return;
+  const cache = await caches.open(EVENT_LINK_CACHE);
+  const path = `/${encodeURIComponent(event.eventSlug)}`;
+  await cache.put(path, new Response(String(new URLSearchParams(event))));
+  for (const { url } of await cache.keys()) if (new URL(url).pathname !== path) await cache.delete(url);
 }
 
 export async function forgetEventLink() {
