@@ -24,7 +24,7 @@ export default {
   android: {
     path: `${folder}/android`,
     allowMixedContent: isUnencrypted,
-    minWebViewVersion: 108, // as in vite.config.ts
+    minWebViewVersion: 108, // as in vite.config.ts; the page itself tells who has one that is too old
   },
   ios: { path: `${folder}/ios` },
   server: { cleartext: isUnencrypted },
@@ -46,6 +46,7 @@ export const android = {
 };
 
 export const ios = {
+  oldest: '15.5', // as in vite.config.ts
   /** What an iPhone tells the attendee when it asks for their leave. */
   reasons: {
     NSCameraUsageDescription: 'For video calls, your photo and scanning codes.',

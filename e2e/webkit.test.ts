@@ -12,24 +12,29 @@ const press = (buttons: string, index: number) =>
   [...document.querySelectorAll<HTMLElement>(buttons)].at(index)?.click();
 
 function lengthenText() {
-  const text = document.querySelector('dialog[open] :is(.messageBox__message, .messageBox__content, p)');
+  const layer = document.querySelector('dialog[open]');
+  const text =
+    layer?.querySelector('[role=tabpanel]') ?? layer?.querySelector('.messageBox__message, .messageBox__content, p');
   text?.append(' and so on'.repeat(500));
 }
 
-/** The buttons that can't be tapped, and what shows only a part of its text though there is room for more. */
+/** The buttons that can't be tapped, and what shows only a part of its text though it can't scroll, or has room for more. */
 function findFaults() {
   const layer = document.querySelector('dialog[open]');
   if (!layer) return ['nothing is open'];
   for (const slide of layer.getAnimations()) slide.finish();
-  const hasRoom = layer.clientHeight < 0.8 * innerHeight;
+  const hasRoom = layer.clientHeight < Math.min(0.8 * innerHeight, 600); // some never get higher than that
   const isOutOfReach = (part: Element) => {
     const { x, y, width, height } = part.getBoundingClientRect();
     return [1, height - 1].some((down) => !part.contains(document.elementFromPoint(x + width / 2, y + down)));
   };
-  const isCut = (part: Element) =>
-    getComputedStyle(part).overflowY === 'auto' && part.scrollHeight > part.clientHeight + 1;
+  const isCut = (part: Element) => {
+    const { overflowY } = getComputedStyle(part);
+    const isTooLow = part.scrollHeight > part.clientHeight + 1;
+    return isTooLow && (overflowY === 'hidden' || (overflowY === 'auto' && hasRoom));
+  };
   return [...layer.querySelectorAll('*')]
-    .filter((part) => (part.matches('button') ? isOutOfReach(part) : hasRoom && isCut(part)))
+    .filter((part) => (part.matches('button') ? isOutOfReach(part) : isCut(part)))
     .map((part) => `${part.className}: ${part.textContent}`);
 }
 
@@ -38,9 +43,10 @@ describe.runIf(hasWebKit())('an iPhone shows all of each box, sheet and notice',
   let platform: Platform;
   let phone: WebKit;
   beforeAll(async () => {
-    [platform, phone] = await Promise.all([startPlatform({ app: 'built' }), WebKit.launch()]);
+    platform = await startPlatform({ app: 'built' });
+    phone = await WebKit.launch();
   });
-  afterAll(() => Promise.all([phone.close(), platform.close()]));
+  afterAll(() => Promise.all([phone?.close(), platform?.close()]));
 
   it.each([
     ['upright', 460, 844],

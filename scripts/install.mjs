@@ -40,5 +40,9 @@ function install(name, ...packages) {
   if (process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) return false;
   console.log(`Installing ${name} …`);
   start('apt-get', ['update', '-q']);
-  return start('apt-get', ['install', '-y', '-q', ...packages], { DEBIAN_FRONTEND: 'noninteractive' }) === 0;
+  return (
+    start('apt-get', ['install', '-y', '-q', '-o', 'DPkg::Lock::Timeout=600', ...packages], {
+      DEBIAN_FRONTEND: 'noninteractive',
+    }) === 0
+  );
 }

@@ -37,6 +37,7 @@ export async function furnishIos(folder: string) {
     set(/(?<=PRODUCT_BUNDLE_IDENTIFIER = )[^;]+/g, config.appId),
     set(/(?<=CURRENT_PROJECT_VERSION = )[^;]+/g, given.APP_BUILD ?? ''),
     set(/(?<=MARKETING_VERSION = )[^;]+/g, given.APP_VERSION ?? ''),
+    set(/(?<=IPHONEOS_DEPLOYMENT_TARGET = )[^;]+/g, ios.oldest),
     once(
       'CODE_SIGN_ENTITLEMENTS',
       set(/(?=CODE_SIGN_STYLE)/g, 'CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\t'),
