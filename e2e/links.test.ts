@@ -69,9 +69,10 @@ it('opens another event only for who wants to leave, and takes nothing along', a
 
   await page.goto(other.href);
   await press(page, 'Yes');
-  await otherWindow.getByRole('button', { name: 'Log in', exact: true }).waitFor();
-  await page.getByRole('button', { name: 'Log in', exact: true }).waitFor();
-  expect(new URL(page.url()).searchParams.get('id')).toBe(OTHER_EVENT);
+  for (const window of [page, otherWindow]) {
+    await window.getByRole('button', { name: 'Log in', exact: true }).waitFor();
+    await expect.poll(() => new URL(window.url()).searchParams.get('id')).toBe(OTHER_EVENT);
+  }
   expect(await keptOn(page)).not.toContain(IDA.email);
 });
 

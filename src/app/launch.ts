@@ -26,6 +26,7 @@ const IPAD_DELAY_MS = 500;
 /** From an opened page to the first screen. */
 export async function launch() {
   if (LoginHelper.checkPrivateBrowsingMode()) return;
+  endWithOtherWindows(); // before anything is read of what they may change
   if (!shell.isNative) await completeLink();
   const prepared = Promise.all([isIpad() && delay(IPAD_DELAY_MS - performance.now()), warmUp().catch(logWarmUp)]);
   if (!(await endsInTime(prepared, QUICK_MS))) await underMask(() => prepared);
@@ -45,7 +46,6 @@ export async function launch() {
 
 async function openEvent(known: MobileAppConfiguration | null) {
   watchConnection(pingPlatform);
-  endWithOtherWindows();
   await LoginHelper.checkExistingSession(known);
 }
 

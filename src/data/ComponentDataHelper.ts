@@ -38,17 +38,21 @@ export const getRevision = (storageId: string) => revisionOf(storageId).value;
 const otherWindows = new BroadcastChannel('componentDataStored');
 otherWindows.onmessage = ({ data: storageId }) => revisionOf(storageId).value++;
 
-/**
- * Throws when the device takes no more; what was stored before can still be read then. `isShown` says that the data
- * comes from the list that shows it, so that nobody has to read it again.
- */
-export function storeComponentData(storageId: string, json: string, { isShown = false } = {}): Promise<void> {
+interface StoreOptions {
+  /** The data comes from the list that shows it, so that nobody has to read it again. */
+  isShown?: boolean;
+  /** What another window has stored stays if this says so. */
+  unless?: componentDatabase.Unless;
+}
+
+/** Throws when the device takes no more; what was stored before can still be read then. */
+export function storeComponentData(storageId: string, json: string, { isShown, unless }: StoreOptions = {}) {
   // Data that arrives after the wipe stays nowhere, and nothing goes on as if it did.
-  if (closed) return new Promise(() => {});
+  if (closed) return new Promise<void>(() => {});
   const key = toKey(storageId);
   return track(writing, key, async (earlier) => {
     await earlier;
-    await write(key, json);
+    await write(key, json, unless);
     if (isShown) return;
     revisionOf(storageId).value++;
     otherWindows.postMessage(storageId);
@@ -67,8 +71,8 @@ export async function changeComponentData<Data>(storageId: string, change: (data
   });
 }
 
-const write = (key: string, json: string) =>
-  shell.files ? FileHelper.storeFile(key, json) : componentDatabase.write(key, json);
+const write = (key: string, json: string, unless?: componentDatabase.Unless) =>
+  shell.files ? FileHelper.storeFile(key, json) : componentDatabase.write(key, json, unless);
 
 /** Waits for a download of the same data: briefly where the device has a copy, else until it has ended. */
 export async function getComponentData<Data>(storageId: string): Promise<Data | null> {

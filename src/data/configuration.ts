@@ -133,10 +133,17 @@ async function write() {
   holdEvent(getQueryString('id'));
   if (configuration?.Origin) remember(WIPE_STAMP, configuration.Origin.WipeStamp);
   try {
-    await storeComponentData(STORAGE_ID, JSON.stringify(configuration));
+    const unless = configuration?.UserDetails ? undefined : isSignedIn;
+    await storeComponentData(STORAGE_ID, JSON.stringify(configuration), { unless });
     return true;
   } catch (error) {
     logFailure('Keeping the configuration', error);
     return false;
   }
+}
+
+/** From another window, while this one still waited for the event. Signing out wipes; nobody does it by writing. */
+function isSignedIn(kept: string) {
+  const { Origin, UserDetails }: MobileAppConfiguration = JSON.parse(kept);
+  return Origin?.AttendeeAppId === getQueryString('id') && Boolean(UserDetails);
 }

@@ -1,9 +1,9 @@
-import { getAppConfiguration } from '../core/app';
+import { getAppConfiguration, getQueryString, type LaunchValues } from '../core/app';
 import { getMyContactId } from '../core/attendee';
 import { startAnew } from '../core/device/deepLinks';
-import { getEventId } from '../core/event';
 import { sessionEnding } from '../core/moments';
 import { removeLocalData } from './ComponentDataHelper';
+import { setAddress } from './eventLink';
 import { RestFailure } from './rest';
 
 let ending: Promise<void> | undefined;
@@ -16,33 +16,39 @@ const beginnings = new BroadcastChannel('sessionBegan');
  * signs in to one is signed in to all: they start anew, and keep nothing of anybody else.
  */
 export function endWithOtherWindows() {
-  endings.onmessage = startAnew;
+  endings.onmessage = ({ data }: MessageEvent<LaunchValues | null>) => {
+    if (data) setAddress(new URLSearchParams(data)); // back in the old one, they would ask to leave the new one
+    startAnew();
+  };
   beginnings.onmessage = ({ data }: MessageEvent<ReturnType<typeof ownSession>>) => {
-    if (data.eventId === getEventId() && data.contactId !== getMyContactId()) startAnew();
+    if (data.eventId === getQueryString('id') && data.contactId !== getMyContactId()) startAnew();
   };
 }
 
-const ownSession = () => ({ eventId: getEventId(), contactId: getMyContactId() });
+const ownSession = () => ({ eventId: getQueryString('id'), contactId: getMyContactId() });
 
 /** Once the device has kept the attendee. */
 export const beginInOtherWindows = () => beginnings.postMessage(ownSession());
 
-/**
- * The one way in which a session ends on this device: tells the platform's push service, wipes, starts anew. Another
- * start may take the place of that one.
- */
-export function endSession(start = startAnew): Promise<void> {
-  ending ??= forgetAttendee(start);
+/** An event that takes the place of the one that the device holds, and how the app starts anew in it. */
+export interface NextEvent {
+  event: LaunchValues;
+  start: () => Promise<never>;
+}
+
+/** The one way in which a session ends on this device: tells the platform's push service, wipes, starts anew. */
+export function endSession(next?: NextEvent): Promise<void> {
+  ending ??= forgetAttendee(next);
   return ending;
 }
 
-async function forgetAttendee(start: () => Promise<unknown>) {
+async function forgetAttendee(next?: NextEvent) {
   const contactId = getMyContactId();
   await sessionEnding.reach();
   await removeLocalData({ beforeReload: true });
   // Not for guests: two windows with two events would go on and on sending each other away.
-  if (contactId) endings.postMessage(null);
-  await start();
+  if (contactId) endings.postMessage(next?.event ?? null);
+  await (next?.start ?? startAnew)();
 }
 
 /** The platform no longer knows the attendee's session. */

@@ -45,7 +45,7 @@ export async function completeLink() {
   const id = getQueryString('id');
   const missing = LAUNCH_VALUES.filter((name) => !getQueryString(name));
   const link = missing.length > 0 ? await readEventLink() : null;
-  if (link && (!id || id === link.get('id')) && missing.some((name) => link.get(name))) setAddress(link);
+  if (link && (!id || id === link.get('id')) && missing.some((name) => link.get(name))) setAddress(link, location.href);
 }
 
 async function readEventLink() {
@@ -59,8 +59,9 @@ async function readEventLink() {
   }
 }
 
-function setAddress(link: URLSearchParams) {
-  const address = new URL(location.href);
+/** Whatever else another link has brought stays only for who passes its address. */
+export function setAddress(link: URLSearchParams, base = location.pathname) {
+  const address = new URL(base, location.href);
   for (const [name, value] of link) address.searchParams.set(name, value);
   history.replaceState(history.state, '', address);
 }

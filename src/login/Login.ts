@@ -11,7 +11,7 @@ import { underBriefMask, underMask } from '../core/waiting/underMask';
 import { unlessCancelled } from '../core/waiting/unlessCancelled';
 import { setUserDetails } from '../data/configuration';
 import { addSecureComponentData } from '../data/download/download';
-import { beginInOtherWindows, endSession } from '../data/endSession';
+import { beginInOtherWindows, endSession, type NextEvent } from '../data/endSession';
 import * as rest from '../data/rest';
 import { escapeHtml } from '../ui/Markup';
 import { activeView, showView } from '../ui/screen';
@@ -84,11 +84,11 @@ export async function onSignOffCommand(): Promise<boolean> {
   return true;
 }
 
-/** Then the app starts anew, or as the caller wants. */
-export const signOut = (start?: () => Promise<never>) =>
+/** Then the app starts anew, in another event if one is given. */
+export const signOut = (next?: NextEvent) =>
   underMask(async () => {
     if (loggedIn()) await endsInTime(endPlatformSession());
-    await endSession(start);
+    await endSession(next);
   });
 
 /** The way back to the event codes. Beside the event's own screens, "Back" could mean any of them. */

@@ -13,6 +13,7 @@ import { Viewport } from '../ui/Viewport';
 import { checkExistingSession, checkIfRequiresLogin, readKnownEvent } from './LoginHelper';
 import { storeEvent } from './NativeAppHelper';
 import { followSignInLink } from './opening/signInLink';
+import { waitForLink } from './opening/waitForLink';
 
 vi.mock('../ui/layers/browserBack', { spy: true });
 
@@ -225,6 +226,21 @@ it('asks for another code when the event of the first one has never opened', asy
   const next = nextStart();
   checkExistingSession(await readKnownEvent());
   await answer('Status 410', 'OK');
+  await next;
+  expect(hasStoredEvent()).toBe(false);
+});
+
+it('follows an invitation to its end before the event that is over is forgotten', async () => {
+  const MobileAppPreferences = { ...configuration.MobileAppPreferences, OnlineAvailabilityPreference: 'Closed' };
+  platform = { ab12: manifest, configuration: { ...configuration, MobileAppPreferences } };
+  storeEvent({ id: 'ab12', eventSlug: '', slug: '', blobUri: '/blobs', publicBlobUri: 'null' });
+  const { promise: following, resolve: stay } = Promise.withResolvers();
+  waitForLink(following);
+  const next = nextStart();
+  checkExistingSession(await readKnownEvent());
+  await answer('App is closed', 'OK');
+  expect(hasStoredEvent()).toBe(true);
+  stay(null);
   await next;
   expect(hasStoredEvent()).toBe(false);
 });

@@ -24,10 +24,11 @@ import { showPrivateBrowsingPanel } from './homeScreen/PrivateBrowsingPanel';
 import { forgetStoredEvent } from './NativeAppHelper';
 import { closeIfOver, isOver } from './opening/closing';
 import { availability, firstView } from './opening/opening';
-import { hasWaited, leaveFor, readHeldEventId, waitForLink } from './opening/otherEvent';
+import { leaveFor, readHeldEventId } from './opening/otherEvent';
 import { coverWithSplash, SPLASH_MS } from './opening/SplashView';
 import { followSignInLink } from './opening/signInLink';
 import { updateEvent } from './opening/updateEvent';
+import { hasWaited, waitForLink } from './opening/waitForLink';
 import { checkOrganisation } from './phone/organisationSignIn';
 
 /** Decides at start-up what the attendee sees first, and later which components may open. */
@@ -62,15 +63,14 @@ async function openOtherEvent(held: string) {
   const [event, link] = [launchValues(), location.href];
   holdEvent(held); // the wipe goes by it
   await returnToHeldEvent();
-  const following = () => leaveFor(event, () => reloadPage(link));
+  const following = () => leaveFor({ event, start: () => reloadPage(link) });
   if (getQueryString('id') === held) {
-    dropLaunchToken(); // which is for the other one
     await waitForLink(following());
     return readKnownEvent();
   }
   // Nothing leads back to it. It is closed, say.
   if (loggedIn()) {
-    await underMask(following);
+    if ((await underMask(following)) === 'unreachable') return reloadPage(link);
     await forgetEventLink();
     forgetStoredEvent();
     return reloadPage(location.pathname);

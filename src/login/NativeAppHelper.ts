@@ -6,7 +6,8 @@ import { settings } from '../core/settings';
 import { tellFailure, underMask } from '../core/waiting/underMask';
 import { send } from '../data/rest';
 import { reloadPage } from '../ui/layers/browserBack';
-import { leaveFor, readHeldEventId, waitForLink } from './opening/otherEvent';
+import { leaveFor, readHeldEventId } from './opening/otherEvent';
+import { waitForLink } from './opening/waitForLink';
 
 /** What an event code stands for: which event it is and where its data lies. */
 interface NativeAppContext {
@@ -50,9 +51,6 @@ export function forgetStoredEvent() {
   for (const key of Object.values(STORED_LAUNCH_VALUES)) localStorage.removeItem(key);
 }
 
-/** Ends when the event code of the address has been followed. */
-export let codeFollowed: Promise<unknown> = Promise.resolve();
-
 /** Follows an event code in the address. Whatever comes of it, the app goes on with the event that it knows then. */
 export async function checkLaunch() {
   const appCode = getQueryString('appCode');
@@ -60,9 +58,6 @@ export async function checkLaunch() {
   const invitation = LAUNCH_VALUES.reduce(removeParameterFromUrl, location.href);
   const lookUp = followCode(appCode, invitation);
   await ((await readHeldEventId()) ? waitForLink(lookUp) : underMask(() => lookUp));
-  const opened = getQueryString('id');
-  // An answer that comes after the stored event has opened may name another one, to which the invitation signs in.
-  codeFollowed = lookUp.then(() => getQueryString('id') === opened || reloadPage(invitation));
 }
 
 async function followCode(appCode: string, invitation: string) {
@@ -71,10 +66,11 @@ async function followCode(appCode: string, invitation: string) {
     if (!event) return MessageBox.alert('Error', 'Invalid App Code');
     const held = await readHeldEventId();
     if (held === null || held === event.id) return storeEvent(event);
-    await leaveFor(event, () => {
+    const start = () => {
       storeEvent(event);
       return reloadPage(invitation);
-    });
+    };
+    await leaveFor({ event, start });
     dropParameter('appCode');
     dropLaunchToken(); // which is for that event
   } catch (error) {

@@ -37,9 +37,19 @@ export async function read(key: string) {
   return row?.data ?? '';
 }
 
-export async function write(key: string, data: string) {
+export type Unless = (stored: string) => boolean;
+
+/** Looks and writes in one step: no other window can write in between. */
+export async function write(key: string, data: string, unless?: Unless) {
   try {
-    await inDatabase((database) => database.put('componentData', { id: key, data }));
+    await inDatabase(async (database) => {
+      const { store, done } = database.transaction('componentData', 'readwrite');
+      const lookAndPut = async () => {
+        const stored = unless && (await store.get(key));
+        if (!stored || !unless(stored.data)) await store.put({ id: key, data });
+      };
+      await Promise.all([lookAndPut(), done]);
+    });
   } catch (error) {
     logFailure('The component database', error);
     if (error instanceof SilentDatabase) unkept.set(key, data);

@@ -117,7 +117,9 @@ it('keeps the attendee through a new configuration, new keys and a restart', asy
   await loadConfiguration('configuration.txt');
   await setUserDetails({ Id: 'me', SessionId: 'another', FirstName: 'Ada' });
 
+  // Another window, which opens the event for the first time, is still a guest's.
   setAppConfiguration(null);
+  await loadConfiguration('configuration.txt');
   const cached = await readCachedConfiguration();
   expect(cached?.UserDetails).toEqual({ Id: 'me', SessionId: 'session', ServerTimeDiff: 7, FirstName: 'Ada' });
 });

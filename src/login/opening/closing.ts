@@ -8,6 +8,7 @@ import { forgetEventLink } from '../../data/eventLink';
 import { closeCovers } from '../../ui/layers/Cover';
 import { showView } from '../../ui/screen';
 import { availability } from './opening';
+import { linkFollowed } from './waitForLink';
 
 /** By the platform's latest word. */
 export function stateOfEvent(
@@ -58,6 +59,7 @@ export function tellWhy(state: ReturnType<typeof stateOfEvent>, preferences = ge
 /** A device that was told its event by a code asks for the next one. */
 async function leaveStoredEvent() {
   if (!hasStoredEvent()) return;
+  await linkFollowed; // it may lead to this year's event
   await removeLocalData({ beforeReload: true });
   await startAnew();
 }

@@ -4,15 +4,15 @@ import { getMobileAppPreferences } from '../../core/event';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import type { MobileAppPreferences } from '../../core/records';
-import { endsInTime } from '../../core/waiting/patience';
-import { underMask } from '../../core/waiting/underMask';
 import { getConfigurationBlob, getManifestBlob } from '../../data/blobs';
 import { readCachedConfiguration } from '../../data/configuration';
+import type { NextEvent } from '../../data/endSession';
 import { getHeldEventId } from '../../data/launchedEvent';
 import { RestFailure } from '../../data/rest';
 import { escapeHtml } from '../../ui/Markup';
 import { signOut } from '../Login';
 import { stateOfEvent, tellWhy } from './closing';
+import { hasWaited } from './waitForLink';
 
 /** The device holds one event at a time, and a link may lead to another one. */
 
@@ -22,24 +22,20 @@ export async function readHeldEventId() {
   return cached?.Origin?.AttendeeAppId ?? getHeldEventId();
 }
 
-/** True once the attendee has waited long enough for where the link leads: the known event opens at once. */
-export let hasWaited = false;
-
-export async function waitForLink(following: Promise<unknown>) {
-  hasWaited = !(await underMask(() => endsInTime(following)));
-}
-
 /**
- * Gives up the event that the device holds, once it is certain that the other one can open in its place: then `start`
- * opens that one. Returns only when the attendee stays, and knows why.
+ * Gives up the event that the device holds, once it is certain that the other one can open in its place. Returns only
+ * when the attendee stays, and knows why.
  */
-export async function leaveFor(event: LaunchValues, start: () => Promise<never>): Promise<void> {
-  const preferences = await preferencesOf(event);
-  if (preferences && (!loggedIn() || (await wantsToLeaveFor(preferences)))) await signOut(start);
+export async function leaveFor(next: NextEvent): Promise<'stays' | 'unreachable'> {
+  const preferences = await preferencesOf(next.event);
+  if (typeof preferences === 'string') return preferences;
+  // A guest is asked too once the known event has opened: a form may be half filled in.
+  if ((!loggedIn() && !hasWaited) || (await wantsToLeaveFor(preferences))) await signOut(next);
+  return 'stays';
 }
 
-/** Null, once the attendee has been told, for an event that can't open now. */
-async function preferencesOf(event: LaunchValues): Promise<MobileAppPreferences | null> {
+/** Of an event that can open now. Otherwise the attendee has been told why not. */
+async function preferencesOf(event: LaunchValues): Promise<MobileAppPreferences | 'stays' | 'unreachable'> {
   try {
     const manifest = await getManifestBlob(event);
     const configuration = manifest.EventDeleted
@@ -55,11 +51,13 @@ async function preferencesOf(event: LaunchValues): Promise<MobileAppPreferences 
       ? getMessage('LinkWithoutEvent', 'This link leads to no event')
       : getMessage('UnableToConnectToServer', 'Unable to connect to server');
     await MessageBox.alert(getMessage('Error', 'Error'), text).answered;
+    if (!isMissing) return 'unreachable';
   }
-  return null;
+  return 'stays';
 }
 
 function wantsToLeaveFor({ ApplicationName }: MobileAppPreferences) {
   const here = escapeHtml(getMobileAppPreferences()?.ApplicationName ?? '');
-  return MessageBox.confirm(escapeHtml(ApplicationName), `Open this event? You leave ${here} and are signed out.`);
+  const leaving = loggedIn() ? `You leave ${here} and are signed out.` : `You leave ${here}.`;
+  return MessageBox.confirm(escapeHtml(ApplicationName), `Open this event? ${leaving}`);
 }

@@ -7,8 +7,8 @@ import type { LoginResponse } from '../../core/records';
 import { setUserDetails } from '../../data/configuration';
 import * as rest from '../../data/rest';
 import { completeSignIn } from '../Login';
-import { codeFollowed } from '../NativeAppHelper';
 import { isOver } from './closing';
+import { linkFollowed } from './waitForLink';
 
 /** A link that signs its reader in. Its token stays in the address until the platform has accepted or refused it. */
 
@@ -26,7 +26,7 @@ interface SignInOptions {
  * event shows no earlier than `notBefore`.
  */
 export async function followSignInLink({ quietly = false, notBefore }: SignInOptions = {}) {
-  await codeFollowed; // with a code beside it, the token is for the event of that code
+  await linkFollowed; // with a code beside it, the token is for the event of that code
   const attendeeAppToken = getQueryString('attendeeAppToken');
   if (!attendeeAppToken || isAsking || !getAppConfiguration() || isOver()) return;
   isAsking = true;
