@@ -1,6 +1,7 @@
 import { untracked } from '@preact/signals';
 import { getAppConfiguration, getAppManifest, getQueryString, setAppConfiguration, setAppManifest } from '../core/app';
 import { logFailure } from '../core/log';
+import { jsonOf } from '../core/outsideData';
 import { guid } from '../core/random';
 import type { MobileAppConfiguration, MobileAppManifest, UserDetails } from '../core/records';
 import { remember } from '../core/remember';
@@ -144,6 +145,6 @@ async function write() {
 
 /** From another window, while this one still waited for the event. Signing out wipes; nobody does it by writing. */
 function isSignedIn(kept: string) {
-  const { Origin, UserDetails }: MobileAppConfiguration = JSON.parse(kept);
-  return Origin?.AttendeeAppId === getQueryString('id') && Boolean(UserDetails);
+  const configuration = jsonOf<MobileAppConfiguration>(kept);
+  return configuration?.Origin?.AttendeeAppId === getQueryString('id') && Boolean(configuration.UserDetails);
 }

@@ -3,7 +3,7 @@ import { commands } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppComponent, MobileAppConfiguration } from '../../core/records';
 import { settings } from '../../core/settings';
-import { getComponentData, removeLocalData } from '../ComponentDataHelper';
+import { getComponentData, removeLocalData, storeComponentData } from '../ComponentDataHelper';
 import {
   changeUserDetails,
   loadConfiguration,
@@ -122,6 +122,13 @@ it('keeps the attendee through a new configuration, new keys and a restart', asy
   await loadConfiguration('configuration.txt');
   const cached = await readCachedConfiguration();
   expect(cached?.UserDetails).toEqual({ Id: 'me', SessionId: 'session', ServerTimeDiff: 7, FirstName: 'Ada' });
+});
+
+it.each(['null', '{"UserDetails":'])('replaces a configuration that says nothing: %s', async (kept) => {
+  await storeComponentData('MobileAppConfiguration', kept);
+  await loadConfiguration('configuration.txt');
+  await readCachedConfiguration();
+  expect(localStorage.getItem('cs-MobileAppConfiguration')).toBeNull(); // where it lies when the database refuses it
 });
 
 it('keeps newer data when a download that was held back ends after it', async () => {
