@@ -286,14 +286,15 @@ test('nobody answers a poll for somebody else, or sees what others have answered
 
 test('a question bears a name only under the id of whoever asks', async () => {
   const questions = eventTable<{ Details: string | null }>('lq', Object(ida.details).LiveQuestionSasToken);
-  const anonymous = await anonymousKey('question', ida.details.ContactToken ?? '');
+  const token = ida.details.ContactToken ?? '';
+  const [anonymous, another] = [await anonymousKey('question', token), await anonymousKey('another', token)];
   const row = { PartitionKey: 'session_', Question: 'Who pays?' };
   const Details = JSON.stringify({ FirstName: 'Mateo', LastName: 'Romero' });
   await questions.insert({ ...row, RowKey: `${ida.id}_question`, Details });
   await questions.insert({ ...row, RowKey: anonymous, Details: null });
   const tries = [
     questions.merge({ ...row, RowKey: anonymous, Details }),
-    questions.insert({ ...row, RowKey: await anonymousKey('another', ida.details.ContactToken ?? ''), Details }),
+    questions.insert({ ...row, RowKey: another, Details }),
   ];
   for (const tried of await Promise.allSettled(tries)) expect(tried).toMatchObject({ reason: { status: 403 } });
 });
