@@ -1,12 +1,29 @@
 import { getMessage } from '../core/app';
+import { loggedIn } from '../core/attendee';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { type Report, tellFailure } from '../core/waiting/underMask';
+import { endSession, isSessionRefused } from './endSession';
 import { RestFailure } from './rest';
 
-/** Like `tellFailure`, for a request: when no answer came in time, the attendee is told that instead of the text. */
+/**
+ * Like `tellFailure`, for a request: when no answer came in time, or the platform no longer knows the attendee, they
+ * are told that instead of the text.
+ */
 export function tellRefusal(report: Report, failure: unknown) {
+  if (offersSignIn(failure)) return logFailure(report.what, failure);
   if (!(failure instanceof RestFailure && failure.timedOut)) return tellFailure(report, failure);
   logFailure(report.what, failure);
   MessageBox.alert(getMessage('Timeout', 'Timeout'), getMessage('TheServerTimedOut', 'The server timed out'));
+}
+
+/** Whether the platform has ended the session. Then another try would be refused too, and a box leads to the sign-in. */
+export function offersSignIn(failure: unknown) {
+  if (!isSessionRefused(failure) || !loggedIn()) return false;
+  const text = getMessage('SignInAgainText', 'You have been signed out. What you have written is kept for you.');
+  const options = { noButtonText: getMessage('NotNow', 'Not Now'), yesButtonText: getMessage('LogIn', 'Login') };
+  MessageBox.confirm(getMessage('SignInAgain', 'Please sign in again'), text, options).then((isReady) => {
+    if (isReady) endSession();
+  });
+  return true;
 }

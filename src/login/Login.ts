@@ -11,6 +11,7 @@ import { underBriefMask, underMask } from '../core/waiting/underMask';
 import { unlessCancelled } from '../core/waiting/unlessCancelled';
 import { setUserDetails } from '../data/configuration';
 import { addSecureComponentData } from '../data/download/download';
+import { removeDrafts } from '../data/drafts';
 import { beginInOtherWindows, endSession, type NextEvent } from '../data/endSession';
 import * as rest from '../data/rest';
 import { escapeHtml } from '../ui/Markup';
@@ -88,6 +89,7 @@ export async function onSignOffCommand(): Promise<boolean> {
 export const signOut = (next?: NextEvent) =>
   underMask(async () => {
     if (loggedIn()) await endsInTime(endPlatformSession());
+    await removeDrafts();
     await endSession(next);
   });
 

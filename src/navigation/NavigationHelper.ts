@@ -41,6 +41,7 @@ export async function navigateTo(componentId: string, itemId?: string, type?: st
   if (!configuration || !component || !(await leaveCovers())) return;
   const isBusy = main.opened.peek().some(({ stack }) => stack.pinningOver(stack.top) || stack.holdsCard);
   if (main.active.peek() && !isBusy && hasHomeCard(configuration.MobileAppPreferences)) {
+    for (const { stack } of main.opened.peek()) if (!(await stack.mayEnd())) return;
     setAutoNavigation(componentId, itemId, type);
     return reloadApp();
   }

@@ -6,7 +6,7 @@ import { openDatabase } from '../cache/openDatabase';
 /**
  * Where the entries of all outboxes lie, each under a key of its own, so that two windows never overwrite each
  * other's. They go to a database, which has them on the disk when it says so. Local storage takes what the database
- * refuses, and holds those of earlier versions.
+ * refuses, and holds those of earlier versions. Drafts lie here as well.
  */
 
 const OUTBOXES = [
@@ -28,8 +28,10 @@ const OUTBOXES = [
 ] as const;
 export type OutboxName = (typeof OUTBOXES)[number];
 
+export const DRAFTS = 'draft';
+
 /** Whether a wipe has to spare this key of the local storage. It leaves the database alone. */
-export const isWaiting = (key: string) => OUTBOXES.some((name) => key.startsWith(name));
+export const isWaiting = (key: string) => [DRAFTS, ...OUTBOXES].some((name) => key.startsWith(name));
 
 interface Outboxes extends DBSchema {
   entries: { key: string; value: string };
@@ -76,10 +78,11 @@ export function addAtOnce(name: OutboxName, json: string) {
   return put(key, json);
 }
 
-async function put(key: string, json: string) {
+/** "relaxed" outlasts a killed browser too, though not a phone that loses its power. */
+export async function put(key: string, json: string, durability: IDBTransactionDurability = 'strict') {
   try {
     await inDatabase(async (database) => {
-      const { store, done } = database.transaction('entries', 'readwrite', { durability: 'strict' });
+      const { store, done } = database.transaction('entries', 'readwrite', { durability });
       await Promise.all([store.put(json, key), done]);
     });
     localStorage.removeItem(key);
@@ -97,4 +100,9 @@ export async function read(key: string) {
 export async function remove(key: string) {
   if (localStorage.getItem(key) !== null) localStorage.removeItem(key);
   else await inDatabase((database) => database.delete('entries', key));
+}
+
+export async function removeAll(beginning: string) {
+  for (const key of Object.keys(localStorage)) if (key.startsWith(beginning)) localStorage.removeItem(key);
+  await inDatabase((database) => database.delete('entries', IDBKeyRange.bound(beginning, `${beginning}\uffff`)));
 }

@@ -1,10 +1,8 @@
-import { effect } from '@preact/signals';
 import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { SurveyFields } from './SurveyFields';
 import { SurveyForm } from './SurveyForm';
-import { keepDraft, readDraft } from './submission/drafts';
-import { submitSurvey } from './submission/submitSurvey';
+import { draftOf, submitSurvey } from './submission/submitSurvey';
 import { surveyOf } from './submission/surveyOf';
 import type { SurveyedItem } from './submissions';
 
@@ -23,7 +21,7 @@ interface Props {
 export function SessionSurvey({ item, withInstructions, onSubmitSuccess, onSubmitFailure, onSkip }: Props) {
   const form = useMemo(() => formOf(item), [item.Id]);
   const [isSending, setSending] = useState(false);
-  useLayoutEffect(() => form && keepEveryChange(item, form), [form]);
+  useLayoutEffect(() => form?.follow(draftOf(item)), [form]);
   const isOpen = useRef(true);
   useLayoutEffect(
     () => () => {
@@ -61,14 +59,5 @@ export function SessionSurvey({ item, withInstructions, onSubmitSuccess, onSubmi
 
 function formOf(item: SurveyedItem) {
   const survey = surveyOf(item);
-  return survey && new SurveyForm(survey, { answers: readDraft(item) });
-}
-
-function keepEveryChange(item: SurveyedItem, form: SurveyForm) {
-  let kept = JSON.stringify(form.values());
-  return effect(() => {
-    const json = JSON.stringify(form.values());
-    if (json !== kept) keepDraft(item, json);
-    kept = json;
-  });
+  return survey && new SurveyForm(survey);
 }

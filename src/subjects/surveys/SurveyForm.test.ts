@@ -1,5 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
 import type { QuestionComponent } from '../../data/records/live';
+import type { QuestionField } from './form/QuestionField';
 import { type Answer, SurveyForm } from './SurveyForm';
 
 vi.mock('../../shell/shell', () => ({ shell: {} }));
@@ -17,6 +18,8 @@ function ask(QuestionType: number | string, more: Partial<QuestionComponent> = {
   if (!field) throw new Error('No field');
   return { form, field };
 }
+
+type Asked = ReturnType<typeof ask>;
 
 const earlier = (...values: string[]) => values.map((value) => ({ questionId: 'q', value }));
 
@@ -60,6 +63,21 @@ describe('what a form starts with', () => {
     expect(ask(18, { ValidResponses: ['0'] }).field.value).toBe(new Date().toLocaleDateString('sv'));
     expect(new SurveyForm([{ QuestionId: 'q', QuestionType: 18 }], { datesStartEmpty: true }).answers()).toEqual([]);
   });
+});
+
+it.each<[type: number, preset: string, answer: (field: QuestionField) => void, changes: object]>([
+  [6, 'oak', (field) => field.toggle('oak'), { q: null }],
+  [7, 'oak', (field) => field.toggle('other'), { q: 'other', other_q: '' }],
+  [16, 'oak', (field) => field.toggle('elm'), { q: ['oak', 'elm'] }],
+  [14, 'preset', (field) => field.type(''), { q: '' }],
+  [19, '', (field) => field.type('0'), { q: 0 }],
+  [18, '', (field) => field.type('2031-05-17'), { q: '2031-05-17' }],
+])('puts back what was being answered: type %i, preset %j', (type, preset, answer, changes) => {
+  const [before, after] = [1, 2].map(() => ask(type, { ValidResponses: [preset] })) as [Asked, Asked];
+  answer(before.field);
+  expect(before.form.changes()).toEqual(changes);
+  after.field.restore(before.form.changes());
+  expect(after.form.values()).toEqual(before.form.values());
 });
 
 it('keeps earlier answers that it cannot show, until the attendee answers anew', () => {

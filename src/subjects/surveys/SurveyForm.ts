@@ -1,7 +1,8 @@
 import { signal } from '@preact/signals';
+import { followDraft } from '../../data/drafts';
 import type { QuestionComponent, SurveyConfiguration } from '../../data/records/live';
 import { type Decoration, type Part, readPart } from './form/parts';
-import { QuestionField, type Value } from './form/QuestionField';
+import { QuestionField, textsOf, type Value } from './form/QuestionField';
 
 /** One chosen option or one typed text. Several choices are several answers. */
 export interface Answer {
@@ -28,7 +29,7 @@ export class SurveyForm {
   /** Counts the checks that found an answer missing. From the first on, the form marks what is missing. */
   readonly failedChecks = signal(0);
   private readonly earlier = new Map<string, string[]>();
-  private readonly start: string;
+  private readonly start: Record<string, Value>;
 
   constructor(content: SurveyConfiguration | QuestionComponent[], { answers, ...settings }: Settings = {}) {
     for (const { questionId, value } of answers ?? []) {
@@ -39,7 +40,7 @@ export class SurveyForm {
       part.is === 'question' ? { ...part, field: new QuestionField(part.question, { ...settings, earlier }) } : part,
     );
     this.fields = this.parts.flatMap((part) => (part.is === 'question' ? part.field : []));
-    this.start = JSON.stringify(this.values());
+    this.start = this.values();
   }
 
   /** What the platform is sent, as JSON text. Earlier answers for which the form has no field stay as they were. */
@@ -50,7 +51,24 @@ export class SurveyForm {
 
   /** Whether somebody has answered something since the form was opened. */
   get isChanged() {
-    return JSON.stringify(this.values()) !== this.start;
+    return Object.keys(this.changes()).length > 0;
+  }
+
+  /** The values that somebody has changed since then. */
+  changes(): Record<string, Value> {
+    const isChanged = ([name, value]: [string, Value]) => JSON.stringify(value) !== JSON.stringify(this.start[name]);
+    return Object.fromEntries(Object.entries(this.values()).filter(isChanged));
+  }
+
+  /** Brings back what was being answered (`changes`), and keeps it from now on. Returns the function that ends it. */
+  follow(draft: string) {
+    return followDraft<Record<string, Value>>(draft, {
+      current: () => (this.isChanged ? this.changes() : null),
+      restore: (kept) => {
+        const values = { ...kept, ...this.changes() };
+        for (const field of this.fields) field.restore(values);
+      },
+    });
   }
 
   /** All that is answered, one by one: the criteria of a search. */
@@ -71,5 +89,3 @@ function partsOf(content: SurveyConfiguration | QuestionComponent[]): Part[] {
   if (Array.isArray(content)) return content.map((question) => ({ is: 'question', question }));
   return (content.Components ?? []).flatMap((component) => readPart(component) ?? []);
 }
-
-const textsOf = (value: Answer['value']) => [value ?? []].flat().map(String).filter(Boolean);

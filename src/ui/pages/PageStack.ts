@@ -22,6 +22,11 @@ export class PageEntry {
 
 const SLIDE_MS = 300;
 
+async function mayLeaveAll(pages: PageEntry[]) {
+  for (const page of pages) if (!(await page.mayLeave())) return false;
+  return true;
+}
+
 /**
  * The pages of one card or cover, the first at the bottom. Pages below the top one stay as they were: their
  * scroll position, their texts and their state are there again when the attendee comes back.
@@ -69,10 +74,14 @@ export class PageStack {
     return this.holders().length > 0;
   }
 
-  /** Asks the pages that hold their card, from the top. */
-  async mayLeaveCard() {
-    for (const page of this.holders()) if (!(await page.mayLeave())) return false;
-    return true;
+  /** Asks the pages that hold their card. */
+  mayLeaveCard() {
+    return mayLeaveAll(this.holders());
+  }
+
+  /** Asks every page, before the app starts anew. */
+  mayEnd() {
+    return mayLeaveAll(this.open());
   }
 
   /** Goes one page back unless the page on top wants to stay. Answers whether it went. */
@@ -99,8 +108,15 @@ export class PageStack {
   }
 
   private holders() {
-    const pages = this.pages.peek().filter((page) => page.holdsCard && !page.leaving.peek());
-    return pages.toReversed();
+    return this.open().filter((page) => page.holdsCard);
+  }
+
+  /** From the top. */
+  private open() {
+    return this.pages
+      .peek()
+      .filter((page) => !page.leaving.peek())
+      .toReversed();
   }
 
   private remove(page: PageEntry) {

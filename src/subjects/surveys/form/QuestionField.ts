@@ -5,6 +5,8 @@ import { isChoice, type Kind, kindOf, means, type Option, OTHER, optionsOf } fro
 
 export type Value = string | number | string[] | null;
 
+export const textsOf = (value: Value | boolean | undefined) => [value ?? []].flat().map(String).filter(Boolean);
+
 export const LARGEST_NUMBER = 9_999_999;
 
 interface FieldSettings {
@@ -39,16 +41,37 @@ export class QuestionField {
     this.isMandatory = Boolean(known && IsMandatory);
 
     const answered = earlier(id);
-    const start = answered ?? (known ? (ValidResponses ?? []).map((value) => String(value ?? '')) : []);
-    const chosen = this.options.map(({ value }) => value).filter((value) => start.some((one) => means(one, value)));
-    this.chosen = signal(this.kind.input === 'one' ? chosen.slice(-1) : chosen);
-    this.text = signal(isChoice(this.kind) ? '' : startText(this.kind, start[0] ?? ''));
-    this.unshown = (answered ?? []).filter((one) => !this.text.peek() && !chosen.some((value) => means(one, value)));
+    const preset = known ? (ValidResponses ?? []).map((value) => String(value ?? '')) : [];
+    const { chosen, text, unshown } = this.read(answered ?? preset);
+    this.chosen = signal(chosen);
+    this.text = signal(text);
+    this.unshown = answered ? unshown : [];
     if (this.kind.input === 'date' && !this.text.peek() && !this.unshown.length && !datesStartEmpty) {
       this.text.value = dayOf(new Date());
     }
     this.otherText = signal(earlier(`other_${id}`)?.[0] ?? '');
     this.feedback = signal(earlier(`af_${id}`)?.[0] ?? '');
+  }
+
+  /** Puts back what `values` has said before. What it doesn't name stays. */
+  restore(values: Record<string, Value>) {
+    const { QuestionId: id } = this.question;
+    const [answer, other, feedback] = [id, `other_${id}`, `af_${id}`].map((name) => values[name]);
+    if (answer !== undefined) {
+      const { chosen, text, unshown } = this.read(textsOf(answer));
+      this.chosen.value = chosen;
+      this.text.value = text;
+      this.unshown = unshown;
+    }
+    if (other !== undefined) this.otherText.value = String(other ?? '');
+    if (feedback !== undefined) this.feedback.value = String(feedback ?? '');
+  }
+
+  private read(answers: string[]) {
+    const chosen = this.options.map(({ value }) => value).filter((value) => answers.some((one) => means(one, value)));
+    const text = isChoice(this.kind) ? '' : startText(this.kind, answers[0] ?? '');
+    const unshown = answers.filter((one) => !text && !chosen.some((value) => means(one, value)));
+    return { chosen: this.kind.input === 'one' ? chosen.slice(-1) : chosen, text, unshown };
   }
 
   /** A second tap takes a choice back. */

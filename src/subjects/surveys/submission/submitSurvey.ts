@@ -4,11 +4,12 @@ import { getEventId } from '../../../core/event';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
+import { keepDraft } from '../../../data/drafts';
 import type { SurveyResponse } from '../../../data/records/live';
+import { offersSignIn } from '../../../data/tellRefusal';
 import type { SurveyForm } from '../SurveyForm';
 import { recordSubmission, type SurveyedItem } from '../submissions';
 import { OfflineSurveyResponses, postResponse } from './delivery';
-import { dropDraft } from './drafts';
 
 /** "done" is sent, or safe on the device until it can be. */
 type Outcome = 'refused' | 'failed' | 'done';
@@ -17,6 +18,9 @@ type Outcome = 'refused' | 'failed' | 'done';
 const onTheirWay = new Map<string, Promise<Outcome>>();
 
 const keyOf = ({ AgendaItemId, Id }: SurveyedItem) => AgendaItemId ?? Id;
+
+/** Answers that haven't been sent are there again at the next opening, from wherever the survey is opened. */
+export const draftOf = (item: SurveyedItem) => `survey-${keyOf(item)}`;
 
 export const isBeingSent = (item: SurveyedItem) => onTheirWay.has(keyOf(item));
 
@@ -38,6 +42,7 @@ async function submit(item: SurveyedItem, form: SurveyForm): Promise<Outcome> {
     tell(await send(responseOf(item, form)));
   } catch (error) {
     logFailure('Sending a survey', error);
+    if (offersSignIn(error)) return 'failed';
     MessageBox.alert(
       getMessage('UnableToSubmit', 'Unable to Submit'),
       getMessage('PleaseTryLater', 'Please try later'),
@@ -45,7 +50,7 @@ async function submit(item: SurveyedItem, form: SurveyForm): Promise<Outcome> {
     return 'failed';
   }
   recordSubmission(item);
-  dropDraft(item);
+  keepDraft(draftOf(item), null);
   return 'done';
 }
 
