@@ -1,6 +1,7 @@
 import type { Page, Route } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { programmeOf } from '../platform/features/programme/programmeOf';
+import { where } from '../src/data/cloud/values';
 import { accountOf, back, linkFor, openVenue, press, type Venue, whileAway } from './attendees';
 
 const RIDE = 'Ride: The Green Wave';
@@ -87,12 +88,15 @@ it('keeps a star that was set without a network, also when the browser is killed
   await press(page, 'My Agenda');
   await entry(page, RIDE).waitFor();
 
+  const { platform } = venue;
+  const own = where`PartitionKey eq ${accountOf(platform, 'Greta').details.Id}`;
+  const stars = async () => (await platform.storage.rows('fav', own)).map(({ Enabled }) => Enabled);
+  expect(await stars()).toEqual([]);
   await page.context().setOffline(false);
-  const other = await openDeviceOf('Greta', 'My Agenda');
-  await entry(other, RIDE).waitFor();
-  await entry(other, RIDE).click();
-  await press(other, 'Remove from starred items');
-  await entry(page, RIDE).waitFor({ state: 'detached' });
+  await expect.poll(stars).toEqual([true]);
+  await entry(page, RIDE).click();
+  await press(page, 'Remove from starred items');
+  await expect.poll(stars).toEqual([false]);
 });
 
 it('takes back a star that the platform refuses, and says so', async () => {
