@@ -80,6 +80,12 @@ export function fillMoments() {
       (await insist(() => import('../features/exhibitors/presentations/livePresentations'))).followPresentations(),
     async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
     async () => (await insist(() => import('../subjects/exhibitionMeetings/leftStands'))).startLeavingStands(),
+    async () =>
+      hasComponent('Agenda') &&
+      (await insist(() => import('../features/agenda/item/acceptedTerms'))).followAcceptedTerms(),
+    async () =>
+      hasComponent('Gamification') &&
+      (await insist(() => import('../subjects/rewards/triviaPoints'))).followTriviaPoints(),
   ]);
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([

@@ -21,6 +21,10 @@ const OUTBOXES = [
   'unsentMeetingHubNotes',
   'unsentScannedContactNotes',
   'leftStands',
+  'begunAtStand',
+  'unsentStars',
+  'acceptedTerms',
+  'triviaPoints',
 ] as const;
 export type OutboxName = (typeof OUTBOXES)[number];
 
