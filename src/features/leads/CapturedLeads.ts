@@ -6,6 +6,7 @@ import * as MessageBox from '../../core/MessageBox';
 import { jsonOf } from '../../core/outsideData';
 import { guid } from '../../core/random';
 import { getServerInstant } from '../../core/time/TimeProvider';
+import { keepDraft } from '../../data/drafts';
 import { Outbox } from '../../data/outbox/Outbox';
 import type { Person, ViewLead } from '../../data/records/people';
 import { postLeadResponse } from '../../subjects/leads/LeadManagementHelper';
@@ -55,8 +56,11 @@ export async function sendCapturedLeads() {
 
 type Recorded = Omit<CapturedLead, 'id' | 'ContactId' | 'EventId' | 'capturedAt'>;
 
-/** Safe on the device when it answers, and with the platform as soon as that can be. Throws when neither is so. */
-export async function captureLead(recorded: Recorded) {
+/**
+ * Safe on the device when it answers, and with the platform as soon as that can be. Throws when neither is so. The draft
+ * goes as soon as the device has the lead.
+ */
+export async function captureLead(recorded: Recorded, draft?: string) {
   const lead: CapturedLead = {
     id: guid(),
     ContactId: getMyContactId(),
@@ -66,7 +70,7 @@ export async function captureLead(recorded: Recorded) {
   };
   waitingLeads.value = [...waitingLeads.peek(), lead];
   try {
-    return await outbox.send(lead);
+    return await outbox.send(lead, () => draft && keepDraft(draft, null));
   } catch (error) {
     forget(lead);
     throw error;
