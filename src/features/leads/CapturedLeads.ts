@@ -12,6 +12,7 @@ import type { Person, ViewLead } from '../../data/records/people';
 import { postLeadResponse } from '../../subjects/leads/LeadManagementHelper';
 import { type Answer, SurveyForm } from '../../subjects/surveys/SurveyForm';
 import { escapeHtml } from '../../ui/Markup';
+import { type Answers, joinAnswers } from './joinAnswers';
 import { askForLeads, refreshLeads } from './leadList';
 import { findByBadge } from './whoseBadge';
 
@@ -28,9 +29,12 @@ export interface CapturedLead {
   person: Person;
   /** The text of the badge, and the component that asks whose it is. */
   badge: { text: string; componentId: string };
+  /** All that the form held, as JSON text. */
   responseValues: string;
-  /** Of earlier answers that these replace. */
+  /** Of earlier answers that these change. */
   leadManagementResponseId: string;
+  /** What the form held then, before the attendee changed it. */
+  before?: Answers;
 }
 
 /** Those that the platform doesn't have yet. */
@@ -85,15 +89,21 @@ const forget = ({ id }: CapturedLead) => {
 const tried = new Set<string>();
 
 async function deliver(lead: CapturedLead) {
-  const { person, badge, exhibitionId, responseValues } = lead;
+  const { person, badge, exhibitionId } = lead;
   const contactId = person.Id ?? (await findByBadge(badge.text, badge.componentId))?.Id;
   if (!contactId) return giveUp(lead);
-  const arrivedId = tried.has(lead.id) ? await findArrived(lead, contactId) : undefined;
-  const leadManagementResponseId = lead.leadManagementResponseId || arrivedId || '';
+  const listed = await findListed(lead, contactId);
+  const leadManagementResponseId = lead.leadManagementResponseId || listed?.Id || '';
   tried.add(lead.id);
-  await postLeadResponse({ exhibitionId, contactId, leadManagementResponseId }, responseValues);
-  // Until the list has them: whoever opened the lead again would see, and send, the answers from before their change.
+  await postLeadResponse({ exhibitionId, contactId, leadManagementResponseId }, responseOf(lead, listed));
+  // Until the list has them: whoever opened the lead again would see the answers from before their change.
   refreshLeads().finally(() => forget(lead));
+}
+
+/** Colleagues may have answered since the lead was opened, which can be hours ago. */
+function responseOf({ responseValues, before }: CapturedLead, listed: ViewLead | undefined) {
+  const own = jsonOf<Answers>(responseValues);
+  return own && before ? JSON.stringify(joinAnswers(own, before, listed?.Questions ?? [])) : responseValues;
 }
 
 /** The platform knows nobody whom these answers could be about. */
@@ -105,14 +115,19 @@ function giveUp(lead: CapturedLead) {
 
 const CLOCKS_DIFFER_MS = 60_000;
 
-/** The id under which the platform has it: the same answers then replace themselves, and never a colleague's. */
-async function findArrived(lead: CapturedLead, contactId: string) {
-  const isSame = ({ ContactId, ExhibitionId, Date: date, Questions }: ViewLead) =>
+/**
+ * The lead as the platform has it now: the one that was opened, or this one when it has arrived. The same answers then
+ * replace themselves, and never a colleague's.
+ */
+async function findListed(lead: CapturedLead, contactId: string) {
+  const openedId = lead.leadManagementResponseId;
+  if (!openedId && !tried.has(lead.id)) return undefined;
+  const isArrived = ({ ContactId, ExhibitionId, Date: date, Questions }: ViewLead) =>
     ContactId === contactId &&
     ExhibitionId === lead.exhibitionId &&
     Date.parse(date ?? '') > lead.capturedAt - CLOCKS_DIFFER_MS &&
     holdsAnswersOf(lead, Questions);
-  return (await askForLeads()).find(isSame)?.Id;
+  return (await askForLeads()).find(openedId ? ({ Id }) => Id === openedId : isArrived);
 }
 
 /** What the form holds, as it takes it back. */

@@ -29,6 +29,10 @@ interface Props {
 const draftOf = ({ exhibitionId, leadManagementResponseId, badge }: Props['lead'], { Id }: Person) =>
   `lead-${exhibitionId}-${leadManagementResponseId || (Id ?? badge.text)}`;
 
+/** A date that the form has set to today is new. */
+const heldBefore = (questions: Props['questions'], answers: Props['answers']) =>
+  new SurveyForm([...questions], { answers, datesStartEmpty: true }).values();
+
 /** Somebody at the stand, and what the staff note about them. */
 export function LeadPage({ person, questions, answers, lead, dynamicDocumentId, place }: Props) {
   const [form] = useState(() => new SurveyForm([...questions], { answers }));
@@ -41,7 +45,8 @@ export function LeadPage({ person, questions, answers, lead, dynamicDocumentId, 
     if (!checkAnswers(form)) return;
     setKeeping(true);
     try {
-      await captureLead({ ...lead, person, responseValues: JSON.stringify(form.values()) }, draft);
+      const before = lead.leadManagementResponseId ? heldBefore(questions, answers) : undefined;
+      await captureLead({ ...lead, person, responseValues: JSON.stringify(form.values()), before }, draft);
       if (place.stack.top === page) await place.stack.back();
     } catch (error) {
       const text = getMessage('UnableToSubmitAThisTime', 'Unable to submit at this time');
