@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals';
+import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { getMyContactId } from '../../core/attendee';
 import { getEventId } from '../../core/event';
@@ -14,6 +14,7 @@ import { type Answer, SurveyForm } from '../../subjects/surveys/SurveyForm';
 import { escapeHtml } from '../../ui/Markup';
 import { type Answers, joinAnswers } from './joinAnswers';
 import { askForLeads, refreshLeads } from './leadList';
+import { noteRefusal, obstacleTo, remindOfSignIn } from './refusals';
 import { findByBadge } from './whoseBadge';
 
 /** What the staff of a stand have recorded about somebody. */
@@ -39,6 +40,16 @@ export interface CapturedLead {
 
 /** Those that the platform doesn't have yet. */
 export const waitingLeads = signal<readonly CapturedLead[]>([]);
+
+/** The same, by what is in their way. */
+export const heldUpLeads = computed(() => {
+  const byObstacle = new Map<string, CapturedLead[]>();
+  for (const lead of waitingLeads.value) {
+    const obstacle = obstacleTo(lead.id);
+    byObstacle.set(obstacle, [...(byObstacle.get(obstacle) ?? []), lead]);
+  }
+  return [...byObstacle];
+});
 
 const outbox = new Outbox<CapturedLead>({
   name: 'capturedLeads',
@@ -73,6 +84,7 @@ export async function captureLead(recorded: Recorded, draft?: string) {
     ...recorded,
   };
   waitingLeads.value = [...waitingLeads.peek(), lead];
+  remindOfSignIn();
   try {
     return await outbox.send(lead, () => draft && keepDraft(draft, null));
   } catch (error) {
@@ -89,6 +101,16 @@ const forget = ({ id }: CapturedLead) => {
 const tried = new Set<string>();
 
 async function deliver(lead: CapturedLead) {
+  try {
+    await post(lead);
+    noteRefusal(lead.id, null);
+  } catch (failure) {
+    noteRefusal(lead.id, failure);
+    throw failure;
+  }
+}
+
+async function post(lead: CapturedLead) {
   const { person, badge, exhibitionId } = lead;
   const contactId = person.Id ?? (await findByBadge(badge.text, badge.componentId))?.Id;
   if (!contactId) return giveUp(lead);
