@@ -81,3 +81,8 @@ it.each([
   expect(arrived.toSorted()).toEqual(['first', 'last', 'second', 'third']);
   stop();
 });
+
+it('says that the device has an entry before the platform gets it', async () => {
+  await outboxOf().send({ text: 'sent' }, () => arrived.push('kept'));
+  expect(arrived).toEqual(['kept', 'sent']);
+});
