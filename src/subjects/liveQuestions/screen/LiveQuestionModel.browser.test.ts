@@ -55,6 +55,26 @@ it('tries a question again under its key, but writes no other question over it',
   expect([corrected === first, other === first]).toEqual([true, false]);
 });
 
+it('finishes a question that seemed to fail and stands in the list, and tells the others once they can hear it', async () => {
+  vi.spyOn(QuestionTables.prototype, 'remove').mockResolvedValueOnce(false);
+  add.mockRejectedValueOnce(new Error('Stored, perhaps'));
+  model = new LiveQuestionModel(topic);
+  await ask('Who pays?');
+  const [RowKey] = add.mock.calls[0] ?? [];
+  const stored = { ...toQuestion({ ...KEYS, RowKey }, 'up'), Question: 'Who pays?' };
+  const apply = () => [stored];
+  call.mockImplementation(async (method) => {
+    if (method === 'postLiveQuestion') throw new Error('Not connected');
+  });
+  model.list.hear({ apply, waitsWhileScrolled: false });
+  await expect.poll(() => model.editor.text.value).toBe('');
+  expect(add.mock.calls.map(([rowKey]) => rowKey)).toEqual([RowKey, RowKey]);
+
+  call.mockClear().mockResolvedValue(false);
+  const told = () => call.mock.calls.filter(([method]) => method === 'postLiveQuestion').length;
+  await expect.poll(told).toBe(1);
+});
+
 it('leaves nothing of a try with the name once the question is anonymous, and names nobody who never gave it', async () => {
   const remove = vi.spyOn(QuestionTables.prototype, 'remove').mockResolvedValueOnce(true).mockResolvedValue(false);
   const deletionsTold = () => call.mock.calls.filter(([method]) => method === 'deleteLiveQuestion').length;
