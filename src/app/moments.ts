@@ -80,6 +80,9 @@ export function fillMoments() {
       (await insist(() => import('../features/exhibitors/presentations/livePresentations'))).followPresentations(),
     async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
     async () => (await insist(() => import('../subjects/exhibitionMeetings/leftStands'))).startLeavingStands(),
+    async () =>
+      hasComponent('ScanContacts') &&
+      (await insist(() => import('../features/meetingHub/contacts/exchange/sharedCards'))).sharedCards.start(),
   ]);
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([

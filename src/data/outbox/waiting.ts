@@ -21,6 +21,7 @@ const OUTBOXES = [
   'unsentMeetingHubNotes',
   'unsentScannedContactNotes',
   'leftStands',
+  'sharedCards',
 ] as const;
 export type OutboxName = (typeof OUTBOXES)[number];
 
