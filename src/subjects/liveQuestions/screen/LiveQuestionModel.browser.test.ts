@@ -122,3 +122,19 @@ it('tells the others of a vote that is counted after the screen was left', async
   expect(call).toHaveBeenLastCalledWith('postLiveQuestionRating', expect.anything());
   expect(close).toHaveBeenCalled();
 });
+
+it('tells the others of a question that is stored after the screen was left', async () => {
+  const [stored, told] = [Promise.withResolvers<typeof KEYS>(), Promise.withResolvers<void>()];
+  add.mockReturnValue(stored.promise);
+  call.mockImplementation((method) => (method === 'postLiveQuestion' ? told.promise : Promise.resolve(false)));
+  model = new LiveQuestionModel(topic);
+  const asked = ask('Who pays?');
+  const left = model.dispose();
+  stored.resolve(KEYS);
+  await asked;
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(close).not.toHaveBeenCalled();
+  told.resolve();
+  await left;
+  expect(close).toHaveBeenCalled();
+});

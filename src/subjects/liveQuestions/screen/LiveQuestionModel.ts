@@ -90,7 +90,8 @@ export class LiveQuestionModel {
     this.isOpen = false;
     this.stopFinishing();
     this.list.dispose();
-    await this.underWay;
+    // A question that is stored meanwhile has yet to be told.
+    for (let ended: unknown; ended !== this.underWay; await ended) ended = this.underWay;
     this.hub.close();
   }
 
