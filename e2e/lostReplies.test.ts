@@ -1,4 +1,4 @@
-import type { Page } from 'playwright';
+import type { Page, Route } from 'playwright';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { connectionsFeature } from '../platform/features/meetingHub/connectionsFeature';
 import { meetingsFeature } from '../platform/features/meetings/meetingsFeature';
@@ -11,6 +11,9 @@ import { openSession, sessionOnStage } from './onStage';
 /** The platform does what it is asked, and the network loses its answers. */
 
 vi.setConfig({ testTimeout: 120_000, hookTimeout: 120_000 });
+
+/** Longer than the app goes on asking. */
+const AWAY_MS = 8000;
 
 type Name = 'Ida' | 'Mateo' | 'Greta';
 
@@ -60,7 +63,16 @@ it('two connect and agree on a meeting, and hear of each other’s answers', asy
   for (const [field, index] of Object.entries({ date: 2, time: 20, duration: 1 }))
     await mateo.locator(`select[name=${field}]`).selectOption({ index });
   await press(mateo, 'Request Meeting');
+  const goAway = async (route: Route) => {
+    await route.fetch();
+    await greta.context().setOffline(true);
+    await route.abort();
+  };
+  await greta.route(/UpdateMeetingHub/, goAway, { times: 1 });
   await notice(greta, 'Meeting Request').getByRole('button', { name: 'Accept Meeting' }).click();
+  await expect.poll(() => between('Mateo', 'Greta')?.scheduledMeetingStatus).toBe('Accepted');
+  await greta.waitForTimeout(AWAY_MS);
+  await greta.context().setOffline(false);
   await notice(mateo, 'Meeting Accepted').getByRole('button', { name: 'Close' }).click();
 
   await press(mateo, 'Cancel Meeting');

@@ -12,6 +12,7 @@ import { connections, connectSignalR, deleteConnection, updateConnection } from 
 vi.mock('../../core/hub/VirtualAttendeeConnectionHelper');
 vi.mock('../../core/MessageBox');
 vi.mock('../../data/rest');
+vi.mock('../../shell/shell', () => ({ shell: { isOnline: () => true } }));
 
 const asked: MeetingHubConnection = {
   connectionId: 'c',
