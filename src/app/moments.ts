@@ -86,6 +86,9 @@ export function fillMoments() {
     async () =>
       hasComponent('Gamification') &&
       (await insist(() => import('../subjects/rewards/triviaPoints'))).followTriviaPoints(),
+    async () =>
+      hasComponent('ScanContacts') &&
+      (await insist(() => import('../features/meetingHub/contacts/exchange/sharedCards'))).sharedCards.start(),
   ]);
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([

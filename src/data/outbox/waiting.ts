@@ -25,6 +25,7 @@ const OUTBOXES = [
   'unsentStars',
   'acceptedTerms',
   'triviaPoints',
+  'sharedCards',
 ] as const;
 export type OutboxName = (typeof OUTBOXES)[number];
 
