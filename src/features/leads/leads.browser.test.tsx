@@ -40,8 +40,11 @@ beforeEach(() => {
   vi.stubGlobal('fetch', async (_: string, { method, body }: RequestInit) => {
     if (isCutOff) throw new TypeError('Failed to fetch');
     if (refusal) return new Response(null, { status: refusal });
-    if (method === 'POST') replaced.push(new URLSearchParams(String(body)).get('leadManagementResponseId'));
-    else await listing;
+    if (method === 'POST') {
+      replaced.push(new URLSearchParams(String(body)).get('leadManagementResponseId'));
+      return new Response();
+    }
+    await listing;
     const leads = Object.entries(listed).map(([Id, wish]) => ({
       Id,
       ContactId: person.Id,

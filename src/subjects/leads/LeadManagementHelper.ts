@@ -33,7 +33,11 @@ export function checkAnswers(form: SurveyForm) {
 
 /** `responseValues`: what the form holds, as JSON text. */
 export const postLeadResponse = (lead: Lead, responseValues: string) =>
-  post('Component/SubmitLeadResponse', { ...NOTHING_MORE, ...lead, responseValues }, { timeout: TIMEOUT_MS });
+  post(
+    'Component/SubmitLeadResponse',
+    { ...NOTHING_MORE, ...lead, responseValues },
+    { timeout: TIMEOUT_MS, ignoreReply: true },
+  );
 
 /**
  * Answers whether the platform has the answers. If not, the attendee has been told and the form is as it was. They may
