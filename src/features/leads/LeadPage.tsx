@@ -26,8 +26,8 @@ interface Props {
 }
 
 /** At the same stand, a visitor's next scan finds what was being answered about them; so does opening a lead again. */
-const draftOf = ({ exhibitionId, leadManagementResponseId, badge }: Props['lead'], { Id }: Person) =>
-  `lead-${exhibitionId}-${leadManagementResponseId || (Id ?? badge.text)}`;
+const draftOf = ({ exhibitionId, leadManagementResponseId, badge }: Props['lead']) =>
+  `lead-${exhibitionId}-${leadManagementResponseId || badge.text}`;
 
 /** A date that the form has set to today is new. */
 const heldBefore = (questions: Props['questions'], answers: Props['answers']) =>
@@ -38,7 +38,7 @@ export function LeadPage({ person, questions, answers, lead, dynamicDocumentId, 
   const [form] = useState(() => new SurveyForm([...questions], { answers }));
   const [isKeeping, setKeeping] = useState(false);
   const page = usePageEntry();
-  const draft = draftOf(lead, person);
+  const draft = draftOf(lead);
   useLayoutEffect(() => form.follow(draft), [form]);
 
   async function submit() {

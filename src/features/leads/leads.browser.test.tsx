@@ -1,9 +1,10 @@
 import '../../../resources/styles.css';
-import { render } from 'preact';
+import { type ComponentProps, render } from 'preact';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
+import { readDraft } from '../../data/drafts';
 import { Card } from '../../navigation/cards/Card';
 import { LayersView } from '../../ui/layers/LayersView';
 import { Pages } from '../../ui/pages/Pages';
@@ -100,10 +101,11 @@ it.each([
   await expect.poll(() => waitingLeads.value).toEqual([]);
 });
 
-it('asks before answers about a visitor are thrown away', async () => {
+function open(shown: Partial<ComponentProps<typeof LeadPage>> = {}) {
   document.body.style.cssText = 'display: flex; flex-direction: column; height: 800px';
   const card = new Card({ id: 'leads', component: { Id: 'leads', Type: 'ViewLeads', Heading: 'Leads' } }, () => null);
-  card.stack.push(() => <LeadPage person={person} questions={[QUESTION]} lead={lead} place={card} />);
+  card.stack.push(() => <LeadPage person={person} questions={[QUESTION]} lead={lead} place={card} {...shown} />);
+  render(null, document.body);
   render(
     <>
       <Pages stack={card.stack} backLabel="Back" />
@@ -111,6 +113,21 @@ it('asks before answers about a visitor are thrown away', async () => {
     </>,
     document.body,
   );
+  return card;
+}
+
+it('has half a lead again, also once it is known whose badge it is', async () => {
+  open({ person: { FirstName: 'code' } });
+  await page.getByLabelText('A visit').click();
+  await expect.poll(() => readDraft('lead-stand-code')).not.toBeNull();
+  open();
+  await expect.element(page.getByLabelText('A visit')).toBeChecked();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect.poll(() => readDraft('lead-stand-code')).toBeNull();
+});
+
+it('asks before answers about a visitor are thrown away', async () => {
+  const card = open();
   await page.getByLabelText('A visit').click();
   const left = card.stack.back();
   await page.getByRole('button', { name: 'Stay' }).click();
