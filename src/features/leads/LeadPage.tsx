@@ -29,10 +29,6 @@ interface Props {
 const draftOf = ({ exhibitionId, leadManagementResponseId, badge }: Props['lead']) =>
   `lead-${exhibitionId}-${leadManagementResponseId || badge.text}`;
 
-/** A date that the form has set to today is new. */
-const heldBefore = (questions: Props['questions'], answers: Props['answers']) =>
-  new SurveyForm([...questions], { answers, datesStartEmpty: true }).values();
-
 /** Somebody at the stand, and what the staff note about them. */
 export function LeadPage({ person, questions, answers, lead, dynamicDocumentId, place }: Props) {
   const [form] = useState(() => new SurveyForm([...questions], { answers }));
@@ -45,7 +41,7 @@ export function LeadPage({ person, questions, answers, lead, dynamicDocumentId, 
     if (!checkAnswers(form)) return;
     setKeeping(true);
     try {
-      const before = lead.leadManagementResponseId ? heldBefore(questions, answers) : undefined;
+      const before = lead.leadManagementResponseId ? form.before : undefined;
       await captureLead({ ...lead, person, responseValues: JSON.stringify(form.values()), before }, draft);
       if (place.stack.top === page) await place.stack.back();
     } catch (error) {

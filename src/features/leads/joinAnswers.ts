@@ -17,7 +17,9 @@ export function joinAnswers(own: Answers, before: Answers, questions: readonly Q
   const joined: Answers = {};
   for (const field of fieldsOf(questions)) {
     const id = field.question.QuestionId;
-    if (isChanged(id)) field.restore({ [id]: joinValues(field, own[id], before[id]) });
+    // A date starts at today, which is no reason to take away one that a colleague has picked.
+    const isFirstDate = field.kind.input === 'date' && field.value === null;
+    if (isChanged(id) || isFirstDate) field.restore({ [id]: joinValues(field, own[id], before[id]) });
     joined[id] = field.value;
   }
   for (const [name, value] of Object.entries(own)) {

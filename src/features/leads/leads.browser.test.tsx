@@ -13,7 +13,7 @@ import { LeadPage } from './LeadPage';
 
 const QUESTION = {
   QuestionId: 'wish',
-  QuestionType: 6,
+  QuestionType: 16,
   ValidResponseOptions: ['call', 'visit'].map((wish) => ({ Item1: wish, Item2: `A ${wish}` })),
 };
 const lead = { exhibitionId: 'stand', badge: { text: 'code', componentId: 'scanner' }, leadManagementResponseId: '' };
@@ -24,6 +24,7 @@ let listed: Record<string, string>;
 let isCutOff: boolean;
 let refusal: number | undefined;
 let replaced: (string | null)[];
+let sent: unknown;
 let listing: Promise<void> | undefined;
 
 beforeEach(() => {
@@ -42,7 +43,9 @@ beforeEach(() => {
     if (isCutOff) throw new TypeError('Failed to fetch');
     if (refusal) return new Response(null, { status: refusal });
     if (method === 'POST') {
-      replaced.push(new URLSearchParams(String(body)).get('leadManagementResponseId'));
+      const parameters = new URLSearchParams(String(body));
+      replaced.push(parameters.get('leadManagementResponseId'));
+      sent = JSON.parse(parameters.get('responseValues') ?? '');
       return new Response();
     }
     await listing;
@@ -124,6 +127,19 @@ it('has half a lead again, also once it is known whose badge it is', async () =>
   await expect.element(page.getByLabelText('A visit')).toBeChecked();
   await page.getByRole('button', { name: 'Submit' }).click();
   await expect.poll(() => readDraft('lead-stand-code')).toBeNull();
+});
+
+it('takes back no answer that a colleague has given since half a lead was kept', async () => {
+  const opened = { ...lead, leadManagementResponseId: 'theirs' };
+  const asked = (...ValidResponses: string[]) => [{ ...QUESTION, ValidResponses }];
+  open({ lead: opened, questions: asked() });
+  await page.getByLabelText('A visit').click();
+  await expect.poll(() => readDraft('lead-stand-theirs')).not.toBeNull();
+  listed = { theirs: 'call' };
+  open({ lead: opened, questions: asked('call') });
+  await expect.element(page.getByLabelText('A visit')).toBeChecked();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect.poll(() => sent).toEqual({ wish: ['call', 'visit'] });
 });
 
 it('asks before answers about a visitor are thrown away', async () => {

@@ -29,7 +29,8 @@ export class SurveyForm {
   /** Counts the checks that found an answer missing. From the first on, the form marks what is missing. */
   readonly failedChecks = signal(0);
   private readonly earlier = new Map<string, string[]>();
-  private readonly start: Record<string, Value>;
+  /** The values that somebody's changes are made to. */
+  before: Readonly<Record<string, Value>>;
 
   constructor(content: SurveyConfiguration | QuestionComponent[], { answers, ...settings }: Settings = {}) {
     for (const { questionId, value } of answers ?? []) {
@@ -40,7 +41,7 @@ export class SurveyForm {
       part.is === 'question' ? { ...part, field: new QuestionField(part.question, { ...settings, earlier }) } : part,
     );
     this.fields = this.parts.flatMap((part) => (part.is === 'question' ? part.field : []));
-    this.start = this.values();
+    this.before = this.values();
   }
 
   /** What the platform is sent, as JSON text. Earlier answers for which the form has no field stay as they were. */
@@ -56,16 +57,21 @@ export class SurveyForm {
 
   /** The values that somebody has changed since then. */
   changes(): Record<string, Value> {
-    const isChanged = ([name, value]: [string, Value]) => JSON.stringify(value) !== JSON.stringify(this.start[name]);
+    const isChanged = ([name, value]: [string, Value]) => JSON.stringify(value) !== JSON.stringify(this.before[name]);
     return Object.fromEntries(Object.entries(this.values()).filter(isChanged));
   }
 
-  /** Brings back what was being answered (`changes`), and keeps it from now on. Returns the function that ends it. */
+  /**
+   * Brings back what was being answered, and keeps it from now on. Returns the function that ends it. What was changed
+   * stays a change to the answers of then: others may have given more since.
+   */
   follow(draft: string) {
-    return followDraft<Record<string, Value>>(draft, {
-      current: () => (this.isChanged ? this.changes() : null),
-      restore: (kept) => {
-        const values = { ...kept, ...this.changes() };
+    return followDraft<{ changes: Record<string, Value>; before: Record<string, Value> }>(draft, {
+      current: () => (this.isChanged ? { changes: this.changes(), before: this.before } : null),
+      restore: ({ changes, before }) => {
+        const values = { ...changes, ...this.changes() };
+        const changed = Object.keys(changes).map((name) => [name, before[name] ?? null]);
+        this.before = { ...this.before, ...Object.fromEntries(changed) };
         for (const field of this.fields) field.restore(values);
       },
     });
