@@ -7,7 +7,7 @@ import { tellRefusal } from '../../data/tellRefusal';
 import type { SurveyForm } from '../surveys/SurveyForm';
 
 /** Who answers whose questions, and on what occasion. */
-interface Lead {
+export interface Lead {
   exhibitionId: string;
   contactId: string;
   /** "UnattendedSession" or "UnattendedExhibitor" when attendees answer for themselves. */
