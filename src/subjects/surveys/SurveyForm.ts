@@ -11,6 +11,9 @@ export interface Answer {
   value: Value | boolean | undefined;
 }
 
+/** By the names of their fields. */
+type Answered = Partial<Record<string, Value>>;
+
 interface Settings {
   /** What was answered before. It goes before what the organiser has preset. */
   answers?: readonly Answer[] | null;
@@ -60,12 +63,12 @@ export class SurveyForm {
     return Object.fromEntries(Object.entries(this.values()).filter(isChanged));
   }
 
-  /** Brings back what was being answered (`changes`), and keeps it from now on. Returns the function that ends it. */
-  follow(draft: string) {
-    return followDraft<Record<string, Value>>(draft, {
-      current: () => (this.isChanged ? this.changes() : null),
+  /** Brings back what was being answered, and keeps it from now on. Returns the function that ends it. */
+  follow(draft: string, changes: () => Answered = () => this.changes()) {
+    return followDraft<Answered>(draft, {
+      current: () => (Object.keys(changes()).length > 0 ? changes() : null),
       restore: (kept) => {
-        const values = { ...kept, ...this.changes() };
+        const values = { ...kept, ...changes() };
         for (const field of this.fields) field.restore(values);
       },
     });
