@@ -34,7 +34,7 @@ export async function sendWithoutKey<Reply>(what: string, request: () => Promise
 export function tellFailedTry(report: Report, failure: unknown) {
   if (isAnswer(failure)) return tellRefusal(report, failure);
   logFailure(report.what, failure);
-  const text = getMessage('MayHaveArrived', 'No answer came, but it may have arrived.');
+  const text = getMessage('MayHaveArrived', 'What you have sent may have arrived all the same.');
   MessageBox.alert(getMessage('NoAnswer', 'No Answer'), text);
 }
 

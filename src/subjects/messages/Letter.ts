@@ -43,9 +43,9 @@ export class Letter {
   }
 
   async mayLeave() {
-    const isUnsent = this.text.peek().trim() !== '' && !this.isSending.peek();
-    const isLeaving = await mayDiscard(isUnsent);
-    if (isLeaving && isUnsent) this.hold('');
+    if (this.isSending.peek()) return true;
+    const isLeaving = await mayDiscard(this.text.peek().trim() !== '');
+    if (isLeaving) this.hold('');
     return isLeaving;
   }
 

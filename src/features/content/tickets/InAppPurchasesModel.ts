@@ -2,7 +2,8 @@ import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
 import * as MessageBox from '../../../core/MessageBox';
-import { followDraft, mayDiscardDraft } from '../../../data/drafts';
+import { mayDiscard } from '../../../core/mayDiscard';
+import { followDraft, keepDraft } from '../../../data/drafts';
 import type { InAppPurchase } from '../../../data/records/content';
 import { InAppPurchases } from '../../../data/stores/stores';
 import { confirmSecond, isUnanswered } from '../../../data/unanswered';
@@ -25,9 +26,9 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
   /** The mask doesn't hold keyboards back, and lifts before the platform's time is up. */
   readonly isOrdering = signal(false);
   private mayHaveOrdered = false;
-  private readonly draft: string;
-  private isKept = false;
   private wasLeftOrdering = false;
+  private readonly draft: string;
+  private isFollowed = false;
 
   constructor(card: Card) {
     super(card, InAppPurchases);
@@ -47,10 +48,10 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
     this.wasLeftOrdering = this.isOrdering.peek();
   }
 
-  /** What was chosen when the app was killed can only be chosen again once the rows are there. */
+  /** What was chosen when the app was killed can only be put back into its rows. */
   protected override async onOpened() {
-    if (this.isKept) return;
-    this.isKept = true;
+    if (this.isFollowed) return;
+    this.isFollowed = true;
     this.endings.push(followDraft(this.draft, { current: () => this.toKeep(), restore: (kept) => this.restore(kept) }));
     if (await isUnanswered(orderAt(this.card.component))) this.mayHaveOrdered = true;
   }
@@ -72,9 +73,12 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
   }
 
   /** Every visit starts over. */
-  readonly mayLeave = () => {
+  readonly mayLeave = async () => {
+    if (this.isOrdering.peek()) return true;
     const isWritten = this.choices.peek().some(({ count, hasTypedGuests }) => count > 0 && hasTypedGuests);
-    return mayDiscardDraft(this.draft, isWritten && !this.isOrdering.peek());
+    const isLeaving = await mayDiscard(isWritten);
+    if (isLeaving) keepDraft(this.draft, null);
+    return isLeaving;
   };
 
   /** By row. */

@@ -4,12 +4,11 @@ import { getUserDetails } from '../../../core/attendee';
 import { getMobileAppPreferences } from '../../../core/event';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
-import { mayDiscard } from '../../../core/mayDiscard';
 import { isOnline, whenBackOnline } from '../../../core/offline/connection';
 import { Turns } from '../../../core/waiting/Turns';
 import { underBriefMask, underMask } from '../../../core/waiting/underMask';
 import { changeUserDetails } from '../../../data/configuration';
-import { followDraft, keepDraft } from '../../../data/drafts';
+import { followDraft, keepDraft, mayDiscardDraft } from '../../../data/drafts';
 import type { SurveyConfiguration } from '../../../data/records/live';
 import { tellRefusal } from '../../../data/tellRefusal';
 import { refreshAttendee } from '../../../login/attendeeData';
@@ -100,9 +99,8 @@ export class SettingsModel {
   }
 
   async mayLeave() {
-    const { value: isUnsaved } = this.hasUnsaved;
-    const isLeaving = await mayDiscard(isUnsaved);
-    if (isLeaving && isUnsaved) this.onHide();
+    const isLeaving = await mayDiscardDraft(CHANGES_DRAFT, this.hasUnsaved.peek());
+    if (isLeaving) keepDraft(ANSWERS_DRAFT, null);
     return isLeaving;
   }
 

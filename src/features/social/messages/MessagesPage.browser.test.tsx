@@ -73,7 +73,7 @@ it('offers the form where the event allows it, and keeps a text that could not b
   expect(sent).toMatchObject([{ componentId: 'Sponsors', recipientId: 'mateo' }]);
   await expect.element(page.getByRole('textbox')).toHaveValue('Hello');
   status = 500;
-  await send('Hello', 'it may have arrived');
+  await send('Hello', 'may have arrived');
   await expect.element(page.getByRole('textbox')).toHaveValue('Hello');
   status = 200;
   await press('Send');
