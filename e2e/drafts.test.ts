@@ -99,5 +99,5 @@ it('brings unsaved settings back after a new sign-in, until somebody leaves them
   page = await startAgain(page);
   await press(page, 'My Settings');
   await street().waitFor();
-  expect([await bio().inputValue(), await street().inputValue()]).not.toContain('Lindens');
+  expect([await bio().inputValue(), await street().inputValue()]).toEqual([account.details.Bio ?? '', '']);
 }, 120_000);
