@@ -32,7 +32,10 @@ interface KeptPost {
   unanswered?: Try;
 }
 
-/** A new post, or a change of one. Nothing of it counts before it is saved, and all of it ends with the page. */
+/**
+ * A new post, or a change of one. Nothing of it counts before it is saved. Until then it is there again when the app was
+ * killed; whoever leaves the page throws it away.
+ */
 export class ComposerModel {
   readonly editor;
   readonly photo: Slot;
