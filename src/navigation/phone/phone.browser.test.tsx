@@ -105,6 +105,27 @@ it('keeps the event’s check-in before its entry goes', async () => {
   expect(shownCard()).toBe('home');
 });
 
+it('asks the pages under the one on top before a tapped push starts the app anew', async () => {
+  const push = { title: '', message: '', itemId: '', foreground: false };
+  await processNotification({ ...push, componentId: 'Agenda' });
+  await expect.poll(() => document.querySelector('.card--shown .pages')).not.toBeNull();
+  const asked: string[] = [];
+  const stay = (title: string, isLeaving: boolean) => () => asked.push(title) > 0 && isLeaving;
+  for (const [title, isLeaving] of Object.entries({ Post: false, Photo: true })) {
+    opened?.stack.push(() => (
+      <Page title={title} mayLeave={stay(title, isLeaving)}>
+        The {title}
+      </Page>
+    ));
+    await expect.poll(() => document.body.textContent).toContain(`The ${title}`);
+  }
+
+  await processNotification({ ...push, componentId: 'News' });
+  expect(asked).toEqual(['Photo', 'Post']);
+  expect([shownCard(), opened?.stack.depth]).toEqual(['id-Agenda', 3]);
+  expect(localStorage.getItem('currentAutoNavigation')).toBeNull();
+});
+
 it('closes the menu with the phone’s button, goes a page back, then home, and never further', async () => {
   const push = { title: '', message: '', componentId: 'Agenda', itemId: '', foreground: false };
   await processNotification(push);
