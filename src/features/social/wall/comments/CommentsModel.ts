@@ -119,16 +119,23 @@ export class CommentsModel {
     return addNewComment(this.wall, stamp, this.post, draft);
   }
 
-  /** The app may have been killed before the answer came. What belongs to a comment follows then, such as its tags. */
+  /** The app may have been killed before the answer came. What is listed isn't there to be written once more. */
   private finishUnanswered() {
     const { content, stamp } = this.unanswered ?? {};
     const isListed = this.comments.value.some(({ RowKey }) => RowKey === stamp?.RowKey);
-    if (isListed && toContent(this.editor.draft.value) === content) this.send();
+    if (!isListed || toContent(this.editor.draft.value) !== content) return;
+    // What belongs to a comment follows, such as its tags. One that the moderator has approved would wait once more.
+    if (this.wall.isModerated) this.clear();
+    else this.send();
+  }
+
+  private clear() {
+    this.unanswered = undefined;
+    this.editor.clear();
   }
 
   private onAdded(comment: Comment | null) {
-    this.unanswered = undefined;
-    this.editor.clear();
+    this.clear();
     if (this.wall.isModerated) {
       MessageBox.alert(getMessage('Success'), getMessage('CommentSubmittedForReview'));
       return;

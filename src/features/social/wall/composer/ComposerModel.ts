@@ -130,7 +130,8 @@ export class ComposerModel {
     return followWriting<KeptPost>(this.draftName, {
       current: () => (this.isChanged ? this.kept() : null),
       restore: (kept) => {
-        if (!this.isChanged && !this.transfer.peek()) this.restore(kept);
+        if (this.isChanged || this.transfer.peek()) return;
+        this.restore(kept).catch((error) => logFailure('Bringing back a post', error));
       },
       lock: (isLocked) => {
         this.transfer.value = isLocked ? new Transfer(this.wall) : null;
@@ -149,7 +150,7 @@ export class ComposerModel {
     this.unanswered = unanswered;
     this.isTriedLongAgo = unanswered !== undefined;
     await Promise.all(this.slots.map((slot) => restoreMedium(this.nameOf(slot), slot, this.wall)));
-    if (unanswered) this.finish(unanswered).catch((error) => logFailure('Looking for an earlier post', error));
+    if (unanswered) await this.finish(unanswered);
   }
 
   /** The app was killed before the answer came. What stands on the wall isn't there to be written once more. */
@@ -157,7 +158,7 @@ export class ComposerModel {
     const written = this.written();
     const hasArrived = await this.wall.table('swp').get({ PartitionKey: getEventId(), RowKey });
     if (!hasArrived || this.written() !== written) return;
-    // What belongs to a post follows, such as its tags.
+    // What belongs to a post follows, such as its tags. One that the moderator has approved would wait once more.
     if (!this.wall.isModerated && !(await this.save())) return;
     this.editor.clear();
     for (const slot of this.slots) this.put(slot, null);
