@@ -193,3 +193,28 @@ it('asks for the terms of a session once, and opens it as it is by then', async 
   await tapSession();
   await heading.waitFor();
 });
+
+it('reports terms that were accepted without a network, also when the browser is killed', async () => {
+  const page = await arriveAsIda('Europe/Copenhagen');
+  const openSession = async () => {
+    await filter(page, { search: 'Parklet' });
+    await page.locator('.agendaItemRow').click();
+  };
+  const reports = () => venue.platform.activity.filter(({ context }) => String(context).startsWith('Accepted Terms'));
+  const before = reports().length;
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await page.context().setOffline(true);
+  await openSession();
+  await press(page, 'I will be careful');
+  const heading = page.getByRole('heading', { name: 'Session', level: 1 });
+  await heading.waitFor();
+  // A killed browser loses the last minute of it.
+  await page.evaluate(() => localStorage.clear());
+  await page.context().setOffline(false);
+  await page.reload();
+
+  await expect.poll(() => reports().length).toBe(before + 1);
+  await openProgramme(page);
+  await openSession();
+  await heading.waitFor();
+});

@@ -1,6 +1,7 @@
-import type { Page } from 'playwright';
+import type { Page, Route } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { programmeOf } from '../platform/features/programme/programmeOf';
+import { where } from '../src/data/cloud/values';
 import { accountOf, back, linkFor, openVenue, press, type Venue, whileAway } from './attendees';
 
 const RIDE = 'Ride: The Green Wave';
@@ -74,12 +75,37 @@ it('has hotel, train and stars in the flight too', async () => {
   await page.locator('.myAgendaList').getByLabel('Starred').waitFor();
 });
 
-it('takes back a star that could not be stored, and says so', async () => {
+it('keeps a star that was set without a network, also when the browser is killed', async () => {
   const page = await openDeviceOf('Greta', 'Programme');
   await page.getByText(RIDE).click();
+  await page.evaluate(() => navigator.serviceWorker.ready);
   await page.context().setOffline(true);
   await press(page, 'Add to starred items');
   await page.getByRole('button', { name: 'Remove from starred items' }).waitFor();
+  // A killed browser loses the last minute of it.
+  await page.evaluate(() => localStorage.clear());
+  await page.reload();
+  await press(page, 'My Agenda');
+  await entry(page, RIDE).waitFor();
+
+  const { platform } = venue;
+  const own = where`PartitionKey eq ${accountOf(platform, 'Greta').details.Id}`;
+  const stars = async () => (await platform.storage.rows('fav', own)).map(({ Enabled }) => Enabled);
+  expect(await stars()).toEqual([]);
+  await page.context().setOffline(false);
+  await expect.poll(stars).toEqual([true]);
+  await entry(page, RIDE).click();
+  await press(page, 'Remove from starred items');
+  await expect.poll(stars).toEqual([false]);
+});
+
+it('takes back a star that the platform refuses, and says so', async () => {
+  const page = await openDeviceOf('Greta', 'Programme');
+  await page.getByText(RIDE).click();
+  const refuse = (route: Route) =>
+    route.request().method() === 'MERGE' ? route.fulfill({ status: 403 }) : route.fallback();
+  await page.route(/\/fav/, refuse);
+  await press(page, 'Add to starred items');
   await page.getByText('Your star could not be saved').waitFor();
   await press(page, 'OK');
   await page.getByRole('button', { name: 'Add to starred items' }).waitFor();

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import { leadsFeature } from '../platform/features/leads/leadsFeature';
 import { recordsOf } from '../platform/recordsOf';
 import type { Platform } from '../platform/startPlatform';
+import { jsonOf } from '../src/core/outsideData';
 import type { Exhibitor } from '../src/data/records/exhibitors';
 import { accountOf, linkFor, onTop, openVenue, press, type Venue } from './attendees';
 
@@ -92,3 +93,57 @@ it('captures twenty leads without a network, and sends each once, whatever ends 
   await phone.getByText(String(people[0]?.LastName)).click();
   await expect.poll(() => phone.getByLabel('A call next week').isChecked()).toBe(true);
 }, 300_000);
+
+it('keeps what the staff answer about a visitor, whatever ends the app and whoever else answers', async () => {
+  const { platform } = venue;
+  const responses = platform.stateOf(leadsFeature);
+  responses.length = 0;
+  const latest = () => Object.values(jsonOf<object>(responses.at(-1)?.responseValues) ?? {});
+  const signIn = `${linkFor(platform, accountOf(platform, 'Greta'))}&phone=Android`;
+  const visitor = platform.event.attendees[40];
+  let phone = await venue.arrive(signIn);
+  const device = phone.context();
+  await press(phone, 'Scan a Badge');
+  await scan(phone, String(visitor?.ContactIdentifier));
+  await phone.getByLabel('A call next week').check();
+  await phone.getByLabel('Additional feedback').fill('Has a dog');
+
+  const reopened = await device.newPage();
+  await phone.close();
+  phone = reopened;
+  await phone.goto(`${platform.origin}/?phone=Android`);
+  await press(phone, 'Scan a Badge');
+  await scan(phone, String(visitor?.ContactIdentifier));
+  await expect.poll(() => phone.getByLabel('Additional feedback').inputValue()).toBe('Has a dog');
+  await press(phone, 'Send');
+  await expect.poll(latest).toEqual(['call', null, 'Has a dog']);
+  expect(responses).toHaveLength(1);
+  await scan(phone, String(visitor?.ContactIdentifier));
+  await phone.getByLabel('A call next week').waitFor();
+  expect(await phone.getByLabel('Additional feedback').inputValue()).toBe('');
+  await press(phone, 'Back');
+
+  const colleague = await venue.arrive(signIn);
+  const open = async (page: Page) => {
+    await press(page, 'Our Leads');
+    await onTop(page)
+      .getByRole('button', { name: String(visitor?.LastName) })
+      .click();
+    await expect.poll(() => page.getByLabel('A call next week').isChecked()).toBe(true);
+  };
+  await press(phone, 'Home');
+  for (const page of [phone, colleague]) await open(page);
+  await colleague.getByLabel('A brochure').check();
+  await press(colleague, 'Send');
+  await expect.poll(latest).toEqual(['brochure', null, 'Has a dog']);
+
+  await phone.getByLabel('Within a year').check();
+  await device.route(/SubmitLeadResponse/, (route) => route.fulfill({ status: 401 }));
+  await press(phone, 'Send');
+  await phone.getByText('What you have written is kept for you').waitFor();
+  await press(phone, 'Log in');
+  await phone.getByText('Event Code').waitFor();
+  await device.unroute(/SubmitLeadResponse/);
+  await phone.goto(signIn);
+  await expect.poll(latest).toEqual(['brochure', 'year', 'Has a dog']);
+}, 180_000);

@@ -87,6 +87,31 @@ describe('the game', () => {
     await circle(ida, '5 TO SPEND');
   });
 
+  it('rewards an answer that was given without a network, also when the browser is killed', async () => {
+    const phone = await openGame('Mateo');
+    await phone.evaluate(() => navigator.serviceWorker.ready);
+    await phone.context().setOffline(true);
+    await openTab(phone, 'Goals');
+    const question = phone.getByRole('button', { name: /^How Old Is the Lime Tree.*sign/ });
+    await question.click();
+    await phone.getByRole('radio', { name: '127 years' }).check();
+    await press(phone, 'Send');
+    await read(phone, 'That is right.');
+    // A killed browser loses the last minute of it.
+    await phone.evaluate(() => localStorage.clear());
+    await phone.context().setOffline(false);
+    await phone.reload();
+
+    await phone.getByRole('button', { name: /Leaf Hunt/ }).click();
+    await circle(phone, '30 POINTS');
+    await openTab(phone, 'Goals');
+    await question.click();
+    await phone.getByRole('radio', { name: '127 years' }).check();
+    await press(phone, 'Send');
+    await read(phone, 'You have already answered this one.');
+    await phone.close();
+  });
+
   it('gives the last reward to one of two who race for it', async () => {
     const goalId = goalIdOf('GoldenLeaf');
     const racers = [ida, mateo];

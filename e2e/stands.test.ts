@@ -95,6 +95,16 @@ async function kill(page: Page) {
   await page.waitForEvent('crash');
 }
 
+/** What the device has noted, for the next run, of what began at a stand. */
+const begunOn = (page: Page) =>
+  page.evaluate(async () => {
+    const open = indexedDB.open('outboxes');
+    await new Promise((resolve) => open.addEventListener('success', resolve));
+    const keys = open.result.transaction('entries').objectStore('entries').getAllKeys();
+    await new Promise((resolve) => keys.addEventListener('success', resolve));
+    return keys.result.filter((key) => String(key).startsWith('begunAtStand'));
+  });
+
 it('gives back the place of somebody whose app was killed, but not while it waits in another window', async () => {
   const ida = await visit('Ida');
   await press(ida, 'Request Live Chat');
@@ -126,9 +136,8 @@ it('who goes on with another device keeps what they have there when the first on
   await stands.accept(standId, idOf('Ida'));
   const chat = tablet.getByRole('dialog', { name: 'Live Chat' });
   await chat.waitFor();
-  const noteOf = (page: Page) => page.evaluate(() => localStorage.getItem('begunAtStand'));
   const again = await startAgain(phone);
-  await expect.poll(() => noteOf(again)).toBeNull();
+  await expect.poll(() => begunOn(again)).toEqual([]);
   expect(await whoWaits()).toEqual([idOf('Ida')]);
   await press(tablet, 'End Live Chat');
   await expect.poll(whoWaits).toEqual([]);

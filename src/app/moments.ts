@@ -80,6 +80,15 @@ export function fillMoments() {
       (await insist(() => import('../features/exhibitors/presentations/livePresentations'))).followPresentations(),
     async () => (await insist(() => import('../subjects/surveys/submission/delivery'))).syncOfflineSurveyResponses(),
     async () => (await insist(() => import('../subjects/exhibitionMeetings/leftStands'))).startLeavingStands(),
+    async () =>
+      hasComponent('Agenda') &&
+      (await insist(() => import('../features/agenda/item/acceptedTerms'))).followAcceptedTerms(),
+    async () =>
+      hasComponent('Gamification') &&
+      (await insist(() => import('../subjects/rewards/triviaPoints'))).followTriviaPoints(),
+    async () =>
+      hasComponent('ScanContacts') &&
+      (await insist(() => import('../features/meetingHub/contacts/exchange/sharedCards'))).sharedCards.start(),
   ]);
   launchTokenDropped.fill([followBackButton]);
   connectionRegained.fill([

@@ -131,9 +131,9 @@ const SPARED = ['myagenda'];
 
 /**
  * Removes what the device holds of the event and of the attendee. A device that was asked to open
- * another event keeps the launch values, which name the new one.
+ * another event keeps the launch values, which name the new one; with `keepsEvent` they stay in any case.
  */
-export async function removeLocalData({ beforeReload = false } = {}): Promise<void> {
+export async function removeLocalData({ beforeReload = false, keepsEvent = false } = {}): Promise<void> {
   const launchedEvent = getQueryString('id');
   const heldEvent = getHeldEventId() ?? launchedEvent;
   setAppConfiguration(null);
@@ -141,7 +141,7 @@ export async function removeLocalData({ beforeReload = false } = {}): Promise<vo
   while (writing.size > 0) await Promise.all(writing.values());
   closed = beforeReload;
 
-  clearLocalStorage({ keepsLaunchValues: heldEvent !== launchedEvent });
+  clearLocalStorage({ keepsLaunchValues: keepsEvent || heldEvent !== launchedEvent });
   await Promise.all([shell.files ? removeFiles(heldEvent) : clearDatabase(), removeCaches()]);
 }
 

@@ -38,14 +38,20 @@ export interface NextEvent {
 
 /** The one way in which a session ends on this device: tells the platform's push service, wipes, starts anew. */
 export function endSession(next?: NextEvent): Promise<void> {
-  ending ??= forgetAttendee(next);
+  ending ??= forgetAttendee({ next });
   return ending;
 }
 
-async function forgetAttendee(next?: NextEvent) {
+/** The platform has ended it. Nobody wanted to leave: a phone asks to sign in to the same event, not for its code. */
+export function endRefusedSession(): Promise<void> {
+  ending ??= forgetAttendee({ keepsEvent: true });
+  return ending;
+}
+
+async function forgetAttendee({ next, keepsEvent }: { next?: NextEvent; keepsEvent?: boolean }) {
   const contactId = getMyContactId();
   await sessionEnding.reach();
-  await removeLocalData({ beforeReload: true });
+  await removeLocalData({ beforeReload: true, keepsEvent });
   // Not for guests: two windows with two events would go on and on sending each other away.
   if (contactId) endings.postMessage(next?.event ?? null);
   await (next?.start ?? startAnew)();
@@ -62,7 +68,7 @@ export async function endingRefusedSession<Data>(load: Promise<Data>): Promise<D
   try {
     return await load;
   } catch (error) {
-    if (isSessionRefused(error) && getAppConfiguration()?.UserDetails) endSession();
+    if (isSessionRefused(error) && getAppConfiguration()?.UserDetails) endRefusedSession();
     throw error;
   }
 }

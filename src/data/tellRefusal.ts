@@ -3,7 +3,7 @@ import { loggedIn } from '../core/attendee';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { type Report, tellFailure } from '../core/waiting/underMask';
-import { endSession, isSessionRefused } from './endSession';
+import { endRefusedSession, isSessionRefused } from './endSession';
 import { RestFailure } from './rest';
 
 /**
@@ -23,7 +23,7 @@ export function offersSignIn(failure: unknown) {
   const text = getMessage('SignInAgainText', 'You have been signed out. What you have written is kept for you.');
   const options = { noButtonText: getMessage('NotNow', 'Not Now'), yesButtonText: getMessage('LogIn', 'Login') };
   MessageBox.confirm(getMessage('SignInAgain', 'Please sign in again'), text, options).then((isReady) => {
-    if (isReady) endSession();
+    if (isReady) endRefusedSession();
   });
   return true;
 }

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { jsonOf, membersOf } from '../../../src/core/outsideData';
+import { jsonOf, membersOf, textOf } from '../../../src/core/outsideData';
 import type { Exhibitor, Sponsor } from '../../../src/data/records/exhibitors';
 import type { Account, DirectoryEntry } from '../../EventContent';
 import type { RunningEvent } from '../../RunningEvent';
@@ -53,17 +53,20 @@ export class Leads {
     ];
   }
 
-  /** `replacedId`: of earlier answers about the same person, which these replace. */
-  submit(account: Account, answers: Omit<LeadResponse, 'id' | 'date'>, replacedId: string) {
-    const earlier = this.of(account).find(({ id }) => id === replacedId);
+  /**
+   * `changedId`: of earlier answers about the same person. These replace them, except for those that they don't name: no
+   * device can repeat a remark, as the list doesn't hold any.
+   */
+  submit(account: Account, answers: Omit<LeadResponse, 'id' | 'date'>, changedId: string) {
+    const earlier = this.of(account).find(({ id }) => id === changedId);
     const isStaff = this.standsOf(account).some(({ ExhibitionId }) => ExhibitionId === answers.exhibitionId);
     const isOwn = answers.contactId === account.details.Id;
-    if ((!isOwn && !isStaff) || (replacedId && !earlier)) {
+    if ((!isOwn && !isStaff) || (changedId && !earlier)) {
       throw new Refusal(403, 'Only its own staff answer at a stand.');
     }
     this.responses.push(
       earlier
-        ? { ...earlier, responseValues: answers.responseValues }
+        ? { ...earlier, responseValues: withAnswers(earlier.responseValues, answers.responseValues) }
         : { id: randomUUID(), date: new Date().toISOString(), ...answers },
     );
   }
@@ -88,6 +91,12 @@ export class Leads {
     });
   }
 
+  /** What was written beside the answers. The company's list doesn't hold it. */
+  remarksIn(id: string) {
+    const answers = membersOf(jsonOf(this.responses.findLast((response) => response.id === id)?.responseValues));
+    return Object.keys(answers).flatMap((name) => (name.startsWith('af_') && textOf(answers[name])) || []);
+  }
+
   /** Whose badge this is: nobody is found by a part of their name. */
   search(text: string) {
     const parts = text.toLowerCase().split(',');
@@ -109,6 +118,9 @@ export class Leads {
     return [...latest.values()].filter(({ exhibitionId }) => stands.includes(exhibitionId));
   }
 }
+
+const withAnswers = (earlier: string, later: string) =>
+  JSON.stringify({ ...membersOf(jsonOf(earlier)), ...membersOf(jsonOf(later)) });
 
 const standRecord = (ExhibitionId: string, Name: string | null | undefined, StandName: string) => ({
   ExhibitionId,

@@ -18,7 +18,9 @@ export function LeadsSection({ content, leads }: { content: EventContent; leads:
               <td>{new Date(date).toLocaleString('en-US', { dateStyle: 'medium', timeStyle: 'short' })}</td>
               <td>{Name ?? ContactId}</td>
               <td>{Type}</td>
-              <td>{Questions.flatMap(({ ValidResponses }) => ValidResponses).join(', ')}</td>
+              <td>
+                {[...Questions.flatMap(({ ValidResponses }) => ValidResponses), ...leads.remarksIn(Id)].join(', ')}
+              </td>
             </tr>
           ))}
         </table>

@@ -14,6 +14,7 @@ export const LEAD_QUESTIONS = [
       ['dream', 'It is still a dream'],
     ]),
     IsMandatory: false,
+    ShowAdditionalFeedback: true,
   },
 ].map((question, SortOrder) => ({
   ...question,

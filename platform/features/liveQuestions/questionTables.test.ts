@@ -10,6 +10,8 @@ import type { Vote } from '../../../src/subjects/liveQuestions/data/questions';
 import { type Platform, startPlatform } from '../../startPlatform';
 import { liveQuestionsFeature } from './liveQuestionsFeature';
 
+vi.mock('../../../src/shell/shell', () => ({ shell: { isOnline: () => true } }));
+
 /** The app's own reading and writing of questions, against the real storage. */
 
 let platform: Platform;

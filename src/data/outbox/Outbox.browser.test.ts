@@ -53,6 +53,16 @@ it('keeps entries through a wipe, and sends each once, in order, for its owner o
   for (const close of windows) close();
 });
 
+it('keeps their order when the device’s clock is set back, also by the next run', async () => {
+  platformIsSilent();
+  const inAnHour = Date.now() + 3_600_000;
+  localStorage.setItem(`${name}-${inAnHour}-a`, '{"text":"first"}');
+  for (const text of ['second', 'third']) await outboxOf().send({ text });
+  platformAnswered();
+  await outboxOf().sendWaiting();
+  expect(arrived).toEqual(['first', 'second', 'third']);
+});
+
 it.each([
   ['gets no answer', new RestFailure('No connection', null, false), 'waiting waiting waiting'],
   ['is refused again and again', new RestFailure('Server error', 500, false), 'waiting waiting sent'],
@@ -70,4 +80,9 @@ it.each([
   await outbox.send({ text: 'last' });
   expect(arrived.toSorted()).toEqual(['first', 'last', 'second', 'third']);
   stop();
+});
+
+it('says that the device has an entry before the platform gets it', async () => {
+  await outboxOf().send({ text: 'sent' }, () => arrived.push('kept'));
+  expect(arrived).toEqual(['kept', 'sent']);
 });

@@ -47,10 +47,14 @@ export class Outbox<Entry extends object> {
     };
   }
 
-  /** Throws when the device can't keep the entry: nothing may be promised then. */
-  async send(entry: Entry): Promise<'sent' | 'waiting'> {
+  /**
+   * Throws when the device can't keep the entry: nothing may be promised then. `kept` is called as soon as it does,
+   * before the entry is sent: what the entry was made of can go.
+   */
+  async send(entry: Entry, kept?: () => void): Promise<'sent' | 'waiting'> {
     const add = this.settings.isFilledOnLeaving ? waiting.addAtOnce : waiting.add;
     const key = await add(this.settings.name, JSON.stringify(entry));
+    kept?.();
     // After that the entry counts as waiting, and is still being sent.
     await endsInTime(this.sendWaiting());
     try {

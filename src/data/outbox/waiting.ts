@@ -21,6 +21,11 @@ const OUTBOXES = [
   'unsentMeetingHubNotes',
   'unsentScannedContactNotes',
   'leftStands',
+  'begunAtStand',
+  'unsentStars',
+  'acceptedTerms',
+  'triviaPoints',
+  'sharedCards',
 ] as const;
 export type OutboxName = (typeof OUTBOXES)[number];
 

@@ -32,6 +32,8 @@ export class RecordStore<Item extends object> extends Collection<Item> {
   private parameters: Parameters = {};
   private page = 0;
   private isComplete = false;
+  /** An action that reads a list first fails by itself when the platform has ended the session: see `endingRefusedSession`. */
+  isReadForAction = false;
   protected readonly turns = new Turns();
   /** The one made last. Whoever waits for it goes on after the list has taken the answer. */
   protected request: Promise<unknown> | undefined;
@@ -214,6 +216,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     };
     const key = findKey(getUserDetails(), this.componentId);
     const decrypt = key ? (text: string) => DecryptData(text, key) : undefined;
-    return endingRefusedSession(get(action, parameters, { timeout, decrypt }));
+    const answer = get(action, parameters, { timeout, decrypt });
+    return this.isReadForAction ? answer : endingRefusedSession(answer);
   }
 }

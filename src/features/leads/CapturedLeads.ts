@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals';
+import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { getMyContactId } from '../../core/attendee';
 import { getEventId } from '../../core/event';
@@ -6,12 +6,15 @@ import * as MessageBox from '../../core/MessageBox';
 import { jsonOf } from '../../core/outsideData';
 import { guid } from '../../core/random';
 import { getServerInstant } from '../../core/time/TimeProvider';
+import { keepDraft } from '../../data/drafts';
 import { Outbox } from '../../data/outbox/Outbox';
 import type { Person, ViewLead } from '../../data/records/people';
 import { postLeadResponse } from '../../subjects/leads/LeadManagementHelper';
 import { type Answer, SurveyForm } from '../../subjects/surveys/SurveyForm';
 import { escapeHtml } from '../../ui/Markup';
+import { type Answers, joinAnswers } from './joinAnswers';
 import { askForLeads, refreshLeads } from './leadList';
+import { noteRefusal, obstacleTo, remindOfSignIn } from './refusals';
 import { findByBadge } from './whoseBadge';
 
 /** What the staff of a stand have recorded about somebody. */
@@ -27,13 +30,26 @@ export interface CapturedLead {
   person: Person;
   /** The text of the badge, and the component that asks whose it is. */
   badge: { text: string; componentId: string };
+  /** All that the form held, as JSON text. */
   responseValues: string;
-  /** Of earlier answers that these replace. */
+  /** Of earlier answers that these change. */
   leadManagementResponseId: string;
+  /** What the form held then, before the attendee changed it. */
+  before?: Answers;
 }
 
 /** Those that the platform doesn't have yet. */
 export const waitingLeads = signal<readonly CapturedLead[]>([]);
+
+/** The same, by what is in their way. */
+export const heldUpLeads = computed(() => {
+  const byObstacle = new Map<string, CapturedLead[]>();
+  for (const lead of waitingLeads.value) {
+    const obstacle = obstacleTo(lead.id);
+    byObstacle.set(obstacle, [...(byObstacle.get(obstacle) ?? []), lead]);
+  }
+  return [...byObstacle];
+});
 
 const outbox = new Outbox<CapturedLead>({
   name: 'capturedLeads',
@@ -55,8 +71,11 @@ export async function sendCapturedLeads() {
 
 type Recorded = Omit<CapturedLead, 'id' | 'ContactId' | 'EventId' | 'capturedAt'>;
 
-/** Safe on the device when it answers, and with the platform as soon as that can be. Throws when neither is so. */
-export async function captureLead(recorded: Recorded) {
+/**
+ * Safe on the device when it answers, and with the platform as soon as that can be. Throws when neither is so. The draft
+ * goes as soon as the device has the lead.
+ */
+export async function captureLead(recorded: Recorded, draft?: string) {
   const lead: CapturedLead = {
     id: guid(),
     ContactId: getMyContactId(),
@@ -65,8 +84,9 @@ export async function captureLead(recorded: Recorded) {
     ...recorded,
   };
   waitingLeads.value = [...waitingLeads.peek(), lead];
+  remindOfSignIn();
   try {
-    return await outbox.send(lead);
+    return await outbox.send(lead, () => draft && keepDraft(draft, null));
   } catch (error) {
     forget(lead);
     throw error;
@@ -81,15 +101,31 @@ const forget = ({ id }: CapturedLead) => {
 const tried = new Set<string>();
 
 async function deliver(lead: CapturedLead) {
-  const { person, badge, exhibitionId, responseValues } = lead;
+  try {
+    await post(lead);
+    noteRefusal(lead.id, null);
+  } catch (failure) {
+    noteRefusal(lead.id, failure);
+    throw failure;
+  }
+}
+
+async function post(lead: CapturedLead) {
+  const { person, badge, exhibitionId } = lead;
   const contactId = person.Id ?? (await findByBadge(badge.text, badge.componentId))?.Id;
   if (!contactId) return giveUp(lead);
-  const arrivedId = tried.has(lead.id) ? await findArrived(lead, contactId) : undefined;
-  const leadManagementResponseId = lead.leadManagementResponseId || arrivedId || '';
+  const listed = await findListed(lead, contactId);
+  const leadManagementResponseId = lead.leadManagementResponseId || listed?.Id || '';
   tried.add(lead.id);
-  await postLeadResponse({ exhibitionId, contactId, leadManagementResponseId }, responseValues);
-  // Until the list has them: whoever opened the lead again would see, and send, the answers from before their change.
+  await postLeadResponse({ exhibitionId, contactId, leadManagementResponseId }, responseOf(lead, listed));
+  // Until the list has them: whoever opened the lead again would see the answers from before their change.
   refreshLeads().finally(() => forget(lead));
+}
+
+/** Colleagues may have answered since the lead was opened, which can be hours ago. */
+function responseOf({ responseValues, before }: CapturedLead, listed: ViewLead | undefined) {
+  const own = jsonOf<Answers>(responseValues);
+  return own && before ? JSON.stringify(joinAnswers(own, before, listed?.Questions ?? [])) : responseValues;
 }
 
 /** The platform knows nobody whom these answers could be about. */
@@ -101,14 +137,19 @@ function giveUp(lead: CapturedLead) {
 
 const CLOCKS_DIFFER_MS = 60_000;
 
-/** The id under which the platform has it: the same answers then replace themselves, and never a colleague's. */
-async function findArrived(lead: CapturedLead, contactId: string) {
-  const isSame = ({ ContactId, ExhibitionId, Date: date, Questions }: ViewLead) =>
+/**
+ * The lead as the platform has it now: the one that was opened, or this one when it has arrived. The same answers then
+ * replace themselves, and never a colleague's.
+ */
+async function findListed(lead: CapturedLead, contactId: string) {
+  const openedId = lead.leadManagementResponseId;
+  if (!openedId && !tried.has(lead.id)) return undefined;
+  const isArrived = ({ ContactId, ExhibitionId, Date: date, Questions }: ViewLead) =>
     ContactId === contactId &&
     ExhibitionId === lead.exhibitionId &&
     Date.parse(date ?? '') > lead.capturedAt - CLOCKS_DIFFER_MS &&
     holdsAnswersOf(lead, Questions);
-  return (await askForLeads()).find(isSame)?.Id;
+  return (await askForLeads()).find(openedId ? ({ Id }) => Id === openedId : isArrived);
 }
 
 /** What the form holds, as it takes it back. */

@@ -1,7 +1,7 @@
-import { useState } from 'preact/hooks';
+import { useLayoutEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
-import { mayDiscard } from '../../core/mayDiscard';
 import { tellFailure } from '../../core/waiting/underMask';
+import { mayDiscardDraft } from '../../data/drafts';
 import type { Person } from '../../data/records/people';
 import type { Place } from '../../navigation/Place';
 import { MoreInformation } from '../../subjects/documents/MoreInformation';
@@ -25,17 +25,28 @@ interface Props {
   place: Place;
 }
 
+/** At the same stand, a visitor's next scan finds what was being answered about them; so does opening a lead again. */
+const draftOf = ({ exhibitionId, leadManagementResponseId, badge }: Props['lead'], { Id }: Person) =>
+  `lead-${exhibitionId}-${leadManagementResponseId || (Id ?? badge.text)}`;
+
+/** A date that the form has set to today is new. */
+const heldBefore = (questions: Props['questions'], answers: Props['answers']) =>
+  new SurveyForm([...questions], { answers, datesStartEmpty: true }).values();
+
 /** Somebody at the stand, and what the staff note about them. */
 export function LeadPage({ person, questions, answers, lead, dynamicDocumentId, place }: Props) {
   const [form] = useState(() => new SurveyForm([...questions], { answers }));
   const [isKeeping, setKeeping] = useState(false);
   const page = usePageEntry();
+  const draft = draftOf(lead, person);
+  useLayoutEffect(() => form.follow(draft), [form]);
 
   async function submit() {
     if (!checkAnswers(form)) return;
     setKeeping(true);
     try {
-      await captureLead({ ...lead, person, responseValues: JSON.stringify(form.values()) });
+      const before = lead.leadManagementResponseId ? heldBefore(questions, answers) : undefined;
+      await captureLead({ ...lead, person, responseValues: JSON.stringify(form.values()), before }, draft);
       if (place.stack.top === page) await place.stack.back();
     } catch (error) {
       const text = getMessage('UnableToSubmitAThisTime', 'Unable to submit at this time');
@@ -45,7 +56,10 @@ export function LeadPage({ person, questions, answers, lead, dynamicDocumentId, 
   }
 
   return (
-    <Page title={getMessage('Details', 'Details')} mayLeave={() => mayDiscard(!isKeeping && form.isChanged)}>
+    <Page
+      title={getMessage('Details', 'Details')}
+      mayLeave={() => mayDiscardDraft(draft, !isKeeping && form.isChanged)}
+    >
       <div class="surveyPage leadPage">
         <PersonHeader person={person}>{!person.Id && <UnknownYet />}</PersonHeader>
         <MoreInformation

@@ -9,7 +9,7 @@ import { Icon } from '../../ui/Icon';
 import { List } from '../../ui/list/List';
 import { plainText } from '../../ui/Markup';
 import { Page } from '../../ui/pages/Pages';
-import { waitingLeads } from './CapturedLeads';
+import { heldUpLeads } from './CapturedLeads';
 import { isOffered, ScanLeadsModel } from './ScanLeadsModel';
 import './leads.css';
 
@@ -50,12 +50,15 @@ const StandRow = ({ item: { StandName, Name } }: { item: Stand }) => (
 );
 
 function Waiting() {
-  const { length } = waitingLeads.value;
-  if (length === 0) return null;
+  if (heldUpLeads.value.length === 0) return null;
   return (
-    <p class="leadsWaiting" role="status">
-      <Icon css="fas fa-cloud-upload-alt" /> {getMessage('LeadsNotSentYet', 'Waiting for a network')}: {length}
-    </p>
+    <div class="leadsWaiting" role="status">
+      {heldUpLeads.value.map(([obstacle, { length }]) => (
+        <p key={obstacle}>
+          <Icon css="fas fa-cloud-upload-alt" /> {obstacle}: {length}
+        </p>
+      ))}
+    </div>
   );
 }
 

@@ -1,12 +1,11 @@
 import { computed } from '@preact/signals';
-import { getMessage } from '../../core/app';
 import { isOnline } from '../../core/offline/connection';
 import type { MobileAppComponent } from '../../core/records';
 import type { ViewLead } from '../../data/records/people';
 import type { Card } from '../../navigation/cards/Card';
 import { ListModel } from '../../subjects/lists/ListModel';
 import type { ListSource } from '../../ui/list/lines';
-import { answersOf, type CapturedLead, lookForWaitingLeads, waitingLeads } from './CapturedLeads';
+import { answersOf, type CapturedLead, heldUpLeads, lookForWaitingLeads, waitingLeads } from './CapturedLeads';
 import { readQuestions } from './configuration';
 import { LeadPage } from './LeadPage';
 import { leadsOf } from './leadList';
@@ -23,9 +22,8 @@ export class ViewLeadsModel extends ListModel<ViewLead> {
     super(card, leadsOf(card.component.Id));
     const { store } = this;
     const groups = computed(() => {
-      const items = waitingLeads.value.map(asListed);
-      const heading = getMessage('LeadsNotSentYet', 'Waiting for a network');
-      return items.length > 0 ? [{ heading, items }, ...store.groups.value] : store.groups.value;
+      const heldUp = heldUpLeads.value.map(([heading, leads]) => ({ heading, items: leads.map(asListed) }));
+      return [...heldUp, ...store.groups.value];
     });
     this.list = {
       groups,

@@ -26,11 +26,12 @@ const changes = new CatchUp(async () => {
 /** Brings the list what the platform has got since. */
 export const refreshLeads = () => changes.run();
 
-/** As the platform has them now. None in an event that shows nobody their leads. */
+/** As the platform has them now, for sending one. None in an event that shows nobody their leads. */
 export async function askForLeads() {
   const component = getListComponent();
   if (!component) return [];
   const store = new LeadStore(ViewLeads, component.Id); // where no other request can overtake this one
+  store.isReadForAction = true;
   await store.load();
   return store.records;
 }

@@ -7,7 +7,7 @@ import type { MobileAppConfiguration } from '../../core/records';
 import { Card } from '../../navigation/cards/Card';
 import { LayersView } from '../../ui/layers/LayersView';
 import { Pages } from '../../ui/pages/Pages';
-import { captureLead, sendCapturedLeads, waitingLeads } from './CapturedLeads';
+import { captureLead, heldUpLeads, sendCapturedLeads, waitingLeads } from './CapturedLeads';
 import { LeadPage } from './LeadPage';
 
 const QUESTION = {
@@ -21,6 +21,7 @@ const person = { Id: 'visitor', FirstName: 'Freja' };
 /** What the platform lists, by the id of the lead. */
 let listed: Record<string, string>;
 let isCutOff: boolean;
+let refusal: number | undefined;
 let replaced: (string | null)[];
 let listing: Promise<void> | undefined;
 
@@ -33,10 +34,12 @@ beforeEach(() => {
   } as unknown as MobileAppConfiguration);
   listed = {};
   isCutOff = false;
+  refusal = undefined;
   replaced = [];
   listing = undefined;
   vi.stubGlobal('fetch', async (_: string, { method, body }: RequestInit) => {
     if (isCutOff) throw new TypeError('Failed to fetch');
+    if (refusal) return new Response(null, { status: refusal });
     if (method === 'POST') replaced.push(new URLSearchParams(String(body)).get('leadManagementResponseId'));
     else await listing;
     const leads = Object.entries(listed).map(([Id, wish]) => ({
@@ -69,6 +72,28 @@ it('keeps the answers at hand until the list has them', async () => {
   expect(await captureLead({ ...lead, person, responseValues: '{"wish":"call"}' })).toBe('sent');
   expect(waitingLeads.value).toHaveLength(1);
   arrival.resolve();
+  await expect.poll(() => waitingLeads.value).toEqual([]);
+});
+
+it.each([
+  [403, 'Not accepted by the server yet'],
+  [401, 'Please sign in again'],
+])('says what keeps a changed lead from the platform that answers %i', async (status, obstacle) => {
+  render(<LayersView />, document.body);
+  refusal = status;
+  const changed = {
+    ...lead,
+    person,
+    leadManagementResponseId: 'theirs',
+    responseValues: '{"wish":"call"}',
+    before: {},
+  };
+  expect(await captureLead(changed)).toBe('waiting');
+  expect(heldUpLeads.value.map(([text, { length }]) => [text, length])).toEqual([[obstacle, 1]]);
+  if (status === 401) await page.getByRole('button', { name: 'Not Now' }).click();
+  refusal = undefined;
+  listed = { theirs: 'visit' };
+  await sendCapturedLeads();
   await expect.poll(() => waitingLeads.value).toEqual([]);
 });
 

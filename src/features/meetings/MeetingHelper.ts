@@ -5,9 +5,12 @@ import * as MessageBox from '../../core/MessageBox';
 import { checkOnline } from '../../core/offline/checkOnline';
 import { delay } from '../../core/waiting/delay';
 import { underBriefMask } from '../../core/waiting/underMask';
+import { askOrFind } from '../../data/askOrFind';
+import { untilAnswered } from '../../data/cloud/untilAnswered';
 import type { Meeting } from '../../data/records/meetings';
-import { get, type Parameters, type RestOptions } from '../../data/rest';
+import { get, type RestOptions } from '../../data/rest';
 import { tellRefusal } from '../../data/tellRefusal';
+import type { Diary } from '../../subjects/meetings/diary';
 
 /**
  * What an attendee does to a meeting. Each answers what has changed, or null for nothing; the attendee knows why then. A
@@ -15,29 +18,40 @@ import { tellRefusal } from '../../data/tellRefusal';
  */
 
 const TIMEOUT_MS = 60_000;
+const WITHOUT_REPLY: RestOptions = { timeout: TIMEOUT_MS, ignoreReply: true };
 /** The stars change when the attendee has seen that something happens. */
 const RATING_MS = 500;
 
 interface Deed {
+  diary: Diary;
   meeting: Meeting;
+  /** Of the meeting, once it is done. */
+  changes: Partial<Meeting>;
   action: `Component/${string}`;
-  parameters: Parameters;
-  options?: RestOptions;
   /** What the attendee reads when it fails. */
   failure: string;
 }
 
-async function act<Reply>(deed: Deed): Promise<{ data: Reply } | null> {
-  const { meeting, action, parameters, options, failure: text } = deed;
+/** `ask` answers what has changed. */
+async function act({ diary, meeting, changes, action, failure: text }: Deed, ask: () => Promise<Partial<Meeting>>) {
+  const find = async () => ((await untilAnswered(() => isDone(changes, meeting, diary))) ? changes : undefined);
   try {
-    const answer = get<Reply>(action, parameters, { timeout: TIMEOUT_MS, ...options });
-    const data = await whileBusy(meeting, answer);
+    const changed = await whileBusy(meeting, askOrFind(ask, find));
     tellOwnDevices();
-    return { data };
+    return changed;
   } catch (failure) {
     tellRefusal({ what: action, text }, failure);
     return null;
   }
+}
+
+/** Whether the platform's diary has these changes. What was declined is no meeting any more. */
+async function isDone(changes: Partial<Meeting>, { Id }: Meeting, diary: Diary) {
+  await diary.load();
+  const now = await diary.seek(Id);
+  if (!now?.IsMeeting) return changes.MeetingStatus === 'Declined';
+  const members = Object.entries(changes) as [keyof Meeting, unknown][];
+  return members.every(([name, value]) => (now[name] || null) === (value || null));
 }
 
 const busy = signal<readonly string[]>([]);
@@ -60,7 +74,7 @@ export type NoShow = 'NoShow' | 'ExhibitorNoShow';
 const NO_SHOW_ACTIONS = { NoShow: 'Component/MarkNoShow', ExhibitorNoShow: 'Component/MarkExhibitorNoShow' } as const;
 
 /** Sets the mark or takes it away. Answers how it stands now. */
-export async function toggleNoShow(meeting: Meeting, mark: NoShow, isOpen: () => boolean) {
+export async function toggleNoShow(diary: Diary, meeting: Meeting, mark: NoShow, isOpen: () => boolean) {
   const question = getMessage(
     'AreYouSureYouWouldLikeToUpdateTheNoShowStatus',
     'Are you sure you would like to update the no show status?',
@@ -68,38 +82,39 @@ export async function toggleNoShow(meeting: Meeting, mark: NoShow, isOpen: () =>
   if (!(await MessageBox.confirm(getMessage('NoShow', 'No Show'), question, { while: isOpen }))) return null;
   const refusal = getMessage('YouNeedToBeOnlineToMarkNoShows', 'You need to be online to mark no shows');
   if (!checkOnline(refusal)) return null;
-  const reply = await underBriefMask(() =>
-    act<boolean>({
-      meeting,
-      action: NO_SHOW_ACTIONS[mark],
-      parameters: { meetingId: meeting.Id },
-      failure: getMessage('UnableToMarkNoShow', 'Unable to mark no show'),
+  const action = NO_SHOW_ACTIONS[mark];
+  const changes = { [mark]: !meeting[mark] };
+  const failure = getMessage('UnableToMarkNoShow', 'Unable to mark no show');
+  return underBriefMask(() =>
+    act({ diary, meeting, changes, action, failure }, async () => {
+      // The platform turns the mark round: an earlier try may have set it, and its answer been lost.
+      if (await isDone(changes, meeting, diary)) return changes;
+      return { [mark]: await get<boolean>(action, { meetingId: meeting.Id }, { timeout: TIMEOUT_MS }) };
     }),
   );
-  return reply && { [mark]: reply.data };
 }
 
 /** Tapping the last lit star again takes the rating back. */
-export async function updateRating(meeting: Meeting, tapped: number) {
+export async function updateRating(diary: Diary, meeting: Meeting, tapped: number) {
   const { Id, Rating, RequestedMeeting } = meeting;
   const rating = tapped === Rating ? 0 : tapped;
   const refusal = getMessage('YouNeedToBeOnlineToRateMeetings', 'You need to be online to rate meetings');
   if (!checkOnline(refusal)) return null;
+  const action = 'Component/RateMeeting';
+  const changes = { Rating: rating };
+  const failure = getMessage('UnableToUpdateRating', 'Unable to update rating at this time');
   return underBriefMask(async () => {
-    const reply = await act({
-      meeting,
-      action: 'Component/RateMeeting',
-      parameters: { meetingId: Id, requestedMeeting: RequestedMeeting, rating },
-      options: { ignoreReply: true },
-      failure: getMessage('UnableToUpdateRating', 'Unable to update rating at this time'),
+    const changed = await act({ diary, meeting, changes, action, failure }, async () => {
+      await get(action, { meetingId: Id, requestedMeeting: RequestedMeeting, rating }, WITHOUT_REPLY);
+      return changes;
     });
-    if (reply) await delay(RATING_MS);
-    return reply && { Rating: rating };
+    if (changed) await delay(RATING_MS);
+    return changed;
   });
 }
 
-export const acceptMeeting = (meeting: Meeting, isOpen: () => boolean) =>
-  answerRequest(meeting, isOpen, {
+export const acceptMeeting = (diary: Diary, meeting: Meeting, isOpen: () => boolean) =>
+  answerRequest(diary, meeting, isOpen, {
     action: 'Component/AcceptMeeting',
     title: getMessage('AcceptMeeting', 'Accept Meeting'),
     question: getMessage(
@@ -110,8 +125,8 @@ export const acceptMeeting = (meeting: Meeting, isOpen: () => boolean) =>
     status: 'Confirmed',
   });
 
-export const declineMeeting = (meeting: Meeting, isOpen: () => boolean) =>
-  answerRequest(meeting, isOpen, {
+export const declineMeeting = (diary: Diary, meeting: Meeting, isOpen: () => boolean) =>
+  answerRequest(diary, meeting, isOpen, {
     action: 'Component/DeclineMeeting',
     title: getMessage('DeclineMeeting', 'Decline Meeting'),
     question: getMessage(
@@ -129,12 +144,14 @@ interface Answer extends Pick<Deed, 'action' | 'failure'> {
   status: string;
 }
 
-async function answerRequest(meeting: Meeting, isOpen: () => boolean, answer: Answer) {
+async function answerRequest(diary: Diary, meeting: Meeting, isOpen: () => boolean, answer: Answer) {
   const { action, failure, title, question, status } = answer;
   if (!(await MessageBox.confirm(title, question, { while: isOpen }))) return null;
-  const parameters = { meetingId: meeting.MeetingId };
-  const reply = await underBriefMask(() =>
-    act({ meeting, action, failure, parameters, options: { ignoreReply: true } }),
+  const changes = { MeetingStatus: status };
+  return underBriefMask(() =>
+    act({ diary, meeting, changes, action, failure }, async () => {
+      await get(action, { meetingId: meeting.MeetingId }, WITHOUT_REPLY);
+      return changes;
+    }),
   );
-  return reply && { MeetingStatus: status };
 }

@@ -88,11 +88,12 @@ export class MeetingsModel extends ListModel<Meeting> {
   }
 
   toggleNoShow(meeting: Meeting, mark: MeetingHelper.NoShow) {
-    return this.change(meeting, MeetingHelper.toggleNoShow(meeting, mark, this.holds(meeting, mark)));
+    const isOpen = this.holds(meeting, mark);
+    return this.change(meeting, (diary) => MeetingHelper.toggleNoShow(diary, meeting, mark, isOpen));
   }
 
   rate(meeting: Meeting, stars: number) {
-    return this.change(meeting, MeetingHelper.updateRating(meeting, stars));
+    return this.change(meeting, (diary) => MeetingHelper.updateRating(diary, meeting, stars));
   }
 
   accept(meeting: Meeting) {
@@ -153,13 +154,14 @@ export class MeetingsModel extends ListModel<Meeting> {
   }
 
   private async answer(meeting: Meeting, answer: typeof MeetingHelper.acceptMeeting) {
-    if (await this.change(meeting, answer(meeting, this.holds(meeting, 'MeetingStatus')))) await this.onRefresh();
+    const isOpen = this.holds(meeting, 'MeetingStatus');
+    if (await this.change(meeting, (diary) => answer(diary, meeting, isOpen))) await this.onRefresh();
   }
 
   /** Answers whether something has changed. */
-  private async change({ Id }: Meeting, changing: Promise<Partial<Meeting> | null>) {
+  private async change({ Id }: Meeting, ask: (diary: Diary) => Promise<Partial<Meeting> | null>) {
     const diary = this.diary.peek(); // The attendee may turn to another one meanwhile.
-    const changes = await changing;
+    const changes = await ask(diary);
     if (changes) await diary.change(Id, changes);
     return changes !== null;
   }

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
 import { CloudTable } from '../../data/cloud/CloudTable';
+import * as outboxes from '../../data/outbox/waiting';
 import type { ExhibitionMeeting } from './exhibitionMeetings';
 import { type Leaving, leaveStand, leftStands, startLeavingStands } from './leftStands';
 
@@ -26,7 +27,7 @@ const waiting = (Started?: string): Row => ({ Status: 'waiting-for-approval', St
 
 /** As when the phone has ended the app. */
 async function startAgain(left: Leaving) {
-  localStorage.setItem('begunAtStand', JSON.stringify(left));
+  await outboxes.add('begunAtStand', JSON.stringify(left));
   await startLeavingStands();
 }
 
@@ -48,5 +49,5 @@ it.each<[string, typeof leaveStand, Leaving, Row | null, isClosed: boolean]>([
   // Any change would cost a place in the queue.
   expect(change.mock.results.length).toBe(isClosed ? 1 : 0);
   expect(row?.Status).toBe(isClosed ? 'closed' : found?.Status);
-  expect(localStorage.getItem('begunAtStand')).toBeNull();
+  expect(await outboxes.keysOf('begunAtStand')).toEqual([]);
 });

@@ -1,8 +1,9 @@
 import { getMyContactId } from '../../core/attendee';
 import { getEventId } from '../../core/event';
 import { logFailure } from '../../core/log';
-import { recall, remember } from '../../core/remember';
+import { jsonOf } from '../../core/outsideData';
 import { Outbox } from '../../data/outbox/Outbox';
+import * as waiting from '../../data/outbox/waiting';
 import { type ExhibitionMeeting, exhibitionMeetings, myMeetingAt, NOBODY_YET } from './exhibitionMeetings';
 
 export interface Leaving {
@@ -34,17 +35,19 @@ export const leftStands = new Outbox<Leaving>({
   isFilledOnLeaving: true,
 });
 
-/** Notes what began last: somebody whose phone ends the app goes without a word. */
+/** Notes what began: somebody whose phone ends the app goes without a word. */
 const BEGUN = 'begunAtStand';
 
 /** Sends what waits, and gives back the place that an earlier run of the app has left behind. */
 export async function startLeavingStands() {
   leftStands.start();
   await navigator.locks.request(BEGUN, { ifAvailable: true }, async (isNobodyThere) => {
-    const begun = isNobodyThere && recall<Leaving>(BEGUN);
-    if (!begun) return;
-    await leftStands.send({ ...begun, isLeftBehind: true });
-    localStorage.removeItem(BEGUN);
+    if (!isNobodyThere) return;
+    for (const key of await waiting.keysOf(BEGUN)) {
+      const begun = jsonOf<Leaving>(await waiting.read(key));
+      if (begun) await leftStands.send({ ...begun, isLeftBehind: true });
+      await waiting.remove(key);
+    }
   });
 }
 
@@ -63,10 +66,20 @@ const holdLock = () =>
 export async function noteBeginning(leaving: Leaving) {
   lockHeld ??= holdLock();
   await lockHeld;
-  remember(BEGUN, JSON.stringify(leaving));
+  await waiting
+    .add(BEGUN, JSON.stringify(leaving))
+    .catch((error) => logFailure('Noting what begins at a stand', error));
 }
 
 export function leaveStand(leaving: Leaving) {
-  if (recall<Leaving>(BEGUN)?.started === leaving.started) localStorage.removeItem(BEGUN);
-  leftStands.send(leaving).catch((error) => logFailure('Noting that a stand was left', error));
+  leftStands
+    .send(leaving)
+    .then(() => forgetBeginning(leaving))
+    .catch((error) => logFailure('Noting that a stand was left', error));
+}
+
+async function forgetBeginning({ started }: Leaving) {
+  for (const key of await waiting.keysOf(BEGUN)) {
+    if (jsonOf<Leaving>(await waiting.read(key))?.started === started) await waiting.remove(key);
+  }
 }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../core/app';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import type { MobileAppConfiguration } from '../../core/records';
@@ -6,11 +6,13 @@ import type { MeetingHubConnection } from '../../data/records/meetings';
 import * as rest from '../../data/rest';
 import { connectionMessage } from './connectionMessage';
 import { getMeetingId } from './getMeetingId';
+import type { UnsavedConnection } from './holdsChange';
 import { connections, connectSignalR, deleteConnection, updateConnection } from './MeetingHubHelper';
 
 vi.mock('../../core/hub/VirtualAttendeeConnectionHelper');
 vi.mock('../../core/MessageBox');
 vi.mock('../../data/rest');
+vi.mock('../../shell/shell', () => ({ shell: { isOnline: () => true } }));
 
 const asked: MeetingHubConnection = {
   connectionId: 'c',
@@ -74,6 +76,73 @@ it('reads the list anew when the platform refuses a change: another device may h
   vi.mocked(rest.get).mockRejectedValueOnce(new Error('Gone')).mockResolvedValueOnce({ connections: [] });
   await expect(deleteConnection(asked)).rejects.toThrow('Gone');
   await expect.poll(() => connections.value).toEqual([]);
+});
+
+describe('when an answer of the platform is lost', () => {
+  const lost = () => Promise.reject(new rest.RestFailure('No connection', null, false));
+  const meeting = {
+    ...accepted,
+    scheduledMeetingStatus: 'Accepted',
+    scheduledMeetingDateTime: '2030-05-14T10:00Z',
+  } as const;
+  const times = { requestedScheduledMeetingDateTime: '2030-05-14T11:00+00:00' };
+  const { connectionId, ...unsaved } = asked;
+  const both = { ...asked, fromContactId: 'ida', toContactId: 'greta' };
+
+  it.each<[string, known: MeetingHubConnection[], UnsavedConnection, now: MeetingHubConnection[], isDone: boolean]>([
+    ['a request has arrived', [], unsaved, [asked], true],
+    ['a request has not', [], unsaved, [], false],
+    ['both have asked', [], unsaved, [both], true],
+    ['an acceptance has arrived', [asked], accepted, [accepted], true],
+    ['an acceptance has not', [asked], accepted, [asked], false],
+    [
+      'a meeting was called off',
+      [meeting],
+      { ...meeting, scheduledMeetingStatus: 'Cancelled' },
+      [{ ...accepted, scheduledMeetingStatus: 'Cancelled', scheduledMeetingLiveStatus: 'Cancelled' }],
+      true,
+    ],
+    ['Join was pressed', [meeting], { ...meeting, scheduledMeetingLiveStatus: 'Waiting' }, [meeting], false],
+    [
+      'another time was proposed',
+      [accepted],
+      { ...accepted, ...times },
+      [{ ...accepted, requestedScheduledMeetingDateTime: '2030-05-14T11:00:00Z' }],
+      true,
+    ],
+    [
+      'another time was not',
+      [{ ...accepted, requestedScheduledMeetingDateTime: '2030-05-14T09:00Z' }],
+      { ...accepted, ...times },
+      [{ ...accepted, requestedScheduledMeetingDateTime: '2030-05-14T09:00Z' }],
+      false,
+    ],
+  ])('the list tells: %s', async (_, known, wish, now, isDone) => {
+    connections.value = known;
+    answers();
+    vi.mocked(rest.get).mockImplementationOnce(lost).mockResolvedValue({ connections: now });
+    const saving = updateConnection(wish).catch(() => null);
+    expect(await saving).toEqual(isDone ? now[0] : null);
+    expect(connections.value).toEqual(now);
+  });
+
+  it.each<[string, now: MeetingHubConnection[], isDeleted: boolean, deletions: number]>([
+    ['ends what is as the attendee has seen it', [asked], true, 1],
+    ['leaves what the other one has accepted meanwhile', [accepted], false, 0],
+    ['has nothing to do where it is gone', [], true, 0],
+  ])('%s', async (_, now, isDeleted, deletions) => {
+    connections.value = [asked];
+    answers();
+    let isThere = true;
+    vi.mocked(rest.get).mockImplementation(async (action) => {
+      if (action === 'Component/GetConnections') return { connections: isThere ? now : [] };
+      isThere = false;
+      return lost();
+    });
+    expect(await deleteConnection(asked)).toBe(isDeleted);
+    const asksFor = vi.mocked(rest.get).mock.calls.filter(([action]) => action === 'Component/DeleteConnection');
+    expect([asksFor.length, connections.value]).toEqual([deletions, isDeleted ? [] : now]);
+  });
 });
 
 it('names a pair alike on both sides', () => {

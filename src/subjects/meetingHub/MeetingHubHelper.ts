@@ -8,10 +8,13 @@ import { onToldByOwnDevices, ownDevices, tellOwnDevices } from '../../core/hub/o
 import { follow, send, whenConnected } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import * as MessageBox from '../../core/MessageBox';
 import { isOnline } from '../../core/offline/connection';
+import { askOrFind } from '../../data/askOrFind';
+import { untilAnswered } from '../../data/cloud/untilAnswered';
 import { endingRefusedSession, isSessionRefused } from '../../data/endSession';
 import type { MeetingHubConnection } from '../../data/records/meetings';
 import * as rest from '../../data/rest';
 import { connectionMessage } from './connectionMessage';
+import { holdsChange, type UnsavedConnection } from './holdsChange';
 import { confirmed, isConnection, type News } from './news';
 import { pushToContact } from './pushToContact';
 
@@ -31,7 +34,7 @@ export const connections = signal<readonly MeetingHubConnection[]>([]);
 
 const reading = new CatchUp(loadConnections);
 let unconfirmed: readonly News[] = [];
-/** Grows with each change that is made here: a list that was asked for earlier may not know of it. */
+/** Grows with each change that is made here, and each list: one that was asked for earlier may not know of it. */
 let changes = 0;
 /** The other one of each pair for which the platform hasn't answered a change yet. */
 const changing = signal<readonly string[]>([]);
@@ -83,23 +86,38 @@ export const hasPendingMeeting = (connection: Connection) =>
 /** On a slow network the screen is the attendee's again before a change is answered. Nothing is sent twice then. */
 export const isBeingChanged = (contactId: string) => changing.value.includes(contactId);
 
-/** A new connection gets its id from the platform. */
-export type UnsavedConnection = Omit<MeetingHubConnection, 'connectionId'> & { connectionId?: string };
-
 /** The meeting in a connection has an action of its own. Answers the platform's record, which is in the list by then. */
 export async function updateConnection(
   connection: UnsavedConnection,
   action: 'Component/UpdateConnection' | 'Component/UpdateMeetingHubScheduledMeeting' = 'Component/UpdateConnection',
 ): Promise<MeetingHubConnection> {
-  const { connection: saved } = await change<{ connection?: unknown }>(action, connection);
-  if (!isConnection(saved)) throw new Error('The platform answered no connection');
+  const before = getConnectionByConnectionId(connection.connectionId ?? '');
+  const saved = await change(connection, {
+    async ask() {
+      const { connection: saved } = await tell<{ connection?: unknown }>(action, connection);
+      if (!isConnection(saved)) throw new Error('The platform answered no connection');
+      return saved;
+    },
+    find: (known) => known.find((now) => holdsChange(now, connection, before)),
+  });
   show([...othersThan(saved), saved]);
   return saved;
 }
 
-export async function deleteConnection(connection: MeetingHubConnection) {
-  await change('Component/DeleteConnection', connection);
-  show(othersThan(connection));
+/** Answers false when the other one has accepted meanwhile: what the two have by now isn't what was to end. */
+export async function deleteConnection(connection: MeetingHubConnection): Promise<boolean> {
+  const isDeleted = await change(connection, {
+    async ask() {
+      await readConnections();
+      const now = getConnectionByConnectionId(connection.connectionId);
+      if (now && now.connectionStatus !== connection.connectionStatus) return false;
+      if (now) await tell('Component/DeleteConnection', connection);
+      return true;
+    },
+    find: (known) => known.every(({ connectionId }) => connectionId !== connection.connectionId) || undefined,
+  });
+  if (isDeleted) show(othersThan(connection));
+  return isDeleted;
 }
 
 /** What was changed here. */
@@ -109,14 +127,23 @@ function show(changed: readonly MeetingHubConnection[]) {
   tellOwnDevices();
 }
 
-/** What fails may have been done on another device, or be done all the same: the platform knows. */
-async function change<Reply>(action: `Component/${string}`, connection: UnsavedConnection): Promise<Reply> {
+const tell = <Reply>(action: `Component/${string}`, connection: UnsavedConnection) =>
+  rest.get<Reply>(action, { json: JSON.stringify(connection) });
+
+interface Change<Reply> {
+  ask(): Promise<Reply>;
+  /** What the reply would have said, by the platform's list after it was lost. */
+  find(known: readonly MeetingHubConnection[]): Reply | undefined;
+}
+
+/** What fails may have been done on another device: the platform knows. */
+async function change<Reply>(connection: UnsavedConnection, { ask, find }: Change<Reply>): Promise<Reply> {
   const contactId = getOtherContactId(connection);
   changing.value = [...changing.peek(), contactId];
   try {
-    return await rest.get<Reply>(action, { json: JSON.stringify(connection) });
+    return await askOrFind(ask, async () => find(await untilAnswered(readConnections)));
   } catch (error) {
-    refreshConnections();
+    if (!isSessionRefused(error)) refreshConnections();
     throw error;
   } finally {
     changing.value = changing.peek().toSpliced(changing.peek().indexOf(contactId), 1); // another may be on its way
@@ -143,29 +170,33 @@ async function hear(type: ConnectionNews, connection: unknown) {
   await reading.run();
 }
 
-async function askForConnections(): Promise<unknown[]> {
-  try {
-    const asking = rest.get<{ connections?: unknown }>('Component/GetConnections');
-    const { connections } = await endingRefusedSession(asking);
-    if (!Array.isArray(connections)) throw new Error('The platform answered no connections');
-    isFailureTold = false;
-    return connections;
-  } catch (error) {
-    if (isOnline() && !isFailureTold && !isSessionRefused(error)) {
-      MessageBox.alert(getMessage('Error', 'Error'), getMessage('UnableToLoadConnections'));
-      isFailureTold = true;
-    }
-    throw error;
-  }
+/** Brings the list up to date, for those who can't wait for their turn. */
+export async function readConnections(): Promise<readonly MeetingHubConnection[]> {
+  const asked = changes;
+  const { connections: list } = await rest.get<{ connections?: unknown }>('Component/GetConnections');
+  if (!Array.isArray(list)) throw new Error('The platform answered no connections');
+  if (asked !== changes) return readConnections();
+  changes += 1;
+  connections.value = list.filter(isConnection);
+  return connections.peek();
+}
+
+function tellUnknown(error: unknown) {
+  if (!isOnline() || isFailureTold || isSessionRefused(error)) return;
+  MessageBox.alert(getMessage('Error', 'Error'), getMessage('UnableToLoadConnections'));
+  isFailureTold = true;
 }
 
 async function loadConnections() {
   if (!getMeetingHub()) return;
-  const asked = changes;
   const told = unconfirmed;
-  const answer = await askForConnections();
-  if (asked !== changes) return loadConnections();
-  connections.value = answer.filter(isConnection);
+  try {
+    await endingRefusedSession(readConnections());
+    isFailureTold = false;
+  } catch (error) {
+    tellUnknown(error);
+    throw error;
+  }
   unconfirmed = unconfirmed.filter((news) => !told.includes(news));
   for (const news of told) {
     const { type, connection } = confirmed(news, connections.value) ?? {};

@@ -1,5 +1,6 @@
 import { getMessage } from '../../core/app';
 import { underBriefMask } from '../../core/waiting/underMask';
+import { tellRefusal } from '../../data/tellRefusal';
 import { getOtherContactId, isBeingChanged } from '../meetingHub/MeetingHubHelper';
 import { currentMeetings, isPutAside, joinScheduledMeeting, startOfMeeting } from './scheduledMeetings';
 
@@ -9,9 +10,9 @@ export function JoinButton({ connectionId }: { connectionId: string }) {
   // A notice says that the attendee waits, unless they have put it aside.
   if (!running || (startOfMeeting(running) === 'awaited' && !isPutAside(running))) return null;
   const join = () =>
-    underBriefMask(() => joinScheduledMeeting(connectionId), {
-      what: 'Joining a meeting',
-      text: getMessage('UnableToRequestMeeting', 'Unable to request Meeting'),
+    underBriefMask(() => joinScheduledMeeting(connectionId)).catch((failure) => {
+      const text = getMessage('UnableToRequestMeeting', 'Unable to request Meeting');
+      tellRefusal({ what: 'Joining a meeting', text }, failure);
     });
   return (
     <button type="button" class="nicButtonMajor" disabled={isBeingChanged(getOtherContactId(running))} onClick={join}>

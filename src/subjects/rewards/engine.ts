@@ -11,7 +11,10 @@ import { type Claim, claimReward, type Outcome } from './claim/claimReward';
 import type { GoalType } from './game';
 import { getGoals, readCode } from './goals';
 
-/** Turns what the attendee did into points, and says so. Nothing waits on the device: without a network it is lost. */
+/**
+ * Turns what the attendee did into points, and says so. Without a network it is lost: only for what can't be done again
+ * do the points wait (`triviaPoints.ts`).
+ */
 
 /** The game's open page. It shows rewards and refusals itself; elsewhere a reward is told by a push. */
 export interface GamePage {
@@ -37,17 +40,18 @@ const goalsOfType = async (game: MobileAppComponent, goalType: GoalType) =>
   (await getGoals(game)).filter(({ GoalType }) => GoalType === goalType);
 
 /** For what the attendee isn't waiting for. Never throws. */
-export async function processAutoReward(claim: Claim, page?: GamePage) {
+export async function processAutoReward(claim: Claim) {
   if (!loggedIn()) return;
-  try {
-    const outcome = await claimReward(claim);
-    if (outcome === 'closed' && page) alert(claim.goal, getMessage('SorryYouHaveMissedOut'));
-    if (outcome !== 'rewarded') return;
-    if (page) refresh(page, claim.goal);
-    else await sendNotification(claim);
-  } catch (error) {
-    logFailure('Rewarding a goal', error);
-  }
+  await reward(claim).catch((error) => logFailure('Rewarding a goal', error));
+}
+
+/** Throws unless the platform has decided about the claim. */
+export async function reward(claim: Claim, page?: GamePage) {
+  const outcome = await claimReward(claim);
+  if (outcome === 'closed' && page) alert(claim.goal, getMessage('SorryYouHaveMissedOut'));
+  if (outcome !== 'rewarded') return;
+  if (page) return refresh(page, claim.goal);
+  await sendNotification(claim).catch((error) => logFailure('Telling of a reward', error));
 }
 
 const TELL: Record<Outcome, (goal: Gamification, page: GamePage) => unknown> = {

@@ -1,25 +1,17 @@
 import { getMessage } from '../../../core/app';
-import { loggedIn } from '../../../core/attendee';
-import { logFailure } from '../../../core/log';
 import type { MobileAppComponent } from '../../../core/records';
-import { recallList, remember } from '../../../core/remember';
 import * as IconHelper from '../../../core/theme/IconHelper';
 import { getAgendaTimes } from '../../../core/time/EventDates';
 import { currentItem } from '../../../data/programme/programme';
 import type { Agenda } from '../../../data/records/agenda';
-import { post } from '../../../data/rest';
 import { showBox } from '../../../ui/layers/boxes';
 import { Markup } from '../../../ui/Markup';
+import { acceptTerms, isAccepted } from './acceptedTerms';
 
 /** What an attendee has to accept, once on each device, before some sessions open. */
 
-const ACCEPTED = 'termsAcceptedSessionIds';
-
-const getAcceptedTermsSessionIds = () => recallList<string>(ACCEPTED);
-
-export function shouldShowTerms({ AgendaType, EnableEntryTerms, Id }: Agenda) {
-  return AgendaType === 'Session' && Boolean(EnableEntryTerms) && !getAcceptedTermsSessionIds().includes(Id);
-}
+export const shouldShowTerms = (item: Agenda) =>
+  item.AgendaType === 'Session' && Boolean(item.EnableEntryTerms) && !isAccepted(item);
 
 /** Answers whether the attendee has accepted. */
 export async function showTerms(item: Agenda, component: MobileAppComponent) {
@@ -49,15 +41,5 @@ function Terms({ item: opened, componentId }: { item: Agenda; componentId: strin
       <h4>{item.EntryTermsHeading}</h4>
       <Markup class="infoContent" html={item.EntryTermsText} />
     </>
-  );
-}
-
-/** The platform keeps a record of who accepted what; the session opens without waiting for it. */
-function acceptTerms({ Id, Name }: Agenda) {
-  remember(ACCEPTED, JSON.stringify([...getAcceptedTermsSessionIds(), Id]));
-  if (!loggedIn()) return;
-  const action = `Accepted Terms & Conditions for ${Name}`;
-  post('Component/CreateDataProtectionLog', { action }, { ignoreReply: true }).catch((error) =>
-    logFailure('Reporting accepted terms', error),
   );
 }

@@ -10,14 +10,17 @@ import { StandVisit } from './StandVisit';
 
 /** The attendee's row as the platform holds it. */
 let row: Record<string, unknown> | null = null;
-/** Fails or waits in place of the next request to write it. */
-let hindrance: (() => Promise<void>) | null = null;
+/** Fails or waits in place of the next request to write it, or after it has arrived. */
+let hindrance: ((arrive: () => void) => Promise<void>) | null = null;
 
 vi.spyOn(CloudTable.prototype, 'insertOrReplace').mockImplementation(async (written) => {
   const hinder = hindrance;
   hindrance = null;
-  await hinder?.();
-  row = { ...written, Timestamp: new Date().toISOString() };
+  const arrive = () => {
+    row = { ...written, Timestamp: new Date().toISOString() };
+  };
+  await hinder?.(arrive);
+  arrive();
 });
 vi.spyOn(CloudTable.prototype, 'get').mockImplementation(async () => row as never);
 vi.spyOn(CloudTable.prototype, 'change').mockImplementation(async (keys, changeOf) => {
@@ -61,6 +64,16 @@ it('says that the staff know of nothing when they don’t, and tells them what t
   await expect.poll(status).toBe('waiting-for-approval');
   expect(row).toMatchObject({ AttendeeFirstName: 'Ida', AttendeeLastName: 'Bruun', Type: 'chat' });
   expect(JSON.parse(String(row?.AttendeeData))).toMatchObject({ organization: 'Studio Bruun', photoUri: null });
+});
+
+it('leaves nobody in the queue whose request has arrived without an answer', async () => {
+  hindrance = async (arrive) => {
+    arrive();
+    throw new RestFailure('No connection', null, false);
+  };
+  visit.ask('video');
+  await expect.poll(status).toBe('not-started');
+  await expect.poll(() => row?.Status).toBe('closed');
 });
 
 it('who leaves before the request has arrived, and asks for something else, waits for that', async () => {

@@ -1,10 +1,12 @@
 import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
+import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { remember } from '../../../core/remember';
+import { getHeldComponentData, storeComponentData } from '../../../data/ComponentDataHelper';
 import type { Gamification } from '../../../data/records/gamification';
 import type { QuestionComponent } from '../../../data/records/live';
-import { processAutoReward } from '../../../subjects/rewards/engine';
+import { rewardRightAnswer } from '../../../subjects/rewards/triviaPoints';
 import { SurveyFields } from '../../../subjects/surveys/SurveyFields';
 import { SurveyForm } from '../../../subjects/surveys/SurveyForm';
 import type { GameProps } from '../GameFrame';
@@ -18,15 +20,15 @@ interface Props extends GameProps {
 export function Trivia({ model, goal, question }: Props) {
   const [form] = useState(() => new SurveyForm([question], { randomize: true }));
 
-  function submit() {
-    if (localStorage.getItem(goal.Id)) return leave('Error', 'AlreadyAnsweredGoal');
+  async function submit() {
+    if (await isAnswered(goal)) return leave('Error', 'AlreadyAnsweredGoal');
     const answer = form.answers().find(({ questionId }) => questionId === question.QuestionId);
     if (!answer) return tell('Error', 'PleaseCompleteAllFields');
 
-    remember(goal.Id, 'yes');
+    noteAnswer(goal);
     if (answer.value !== goal.Id) return leave('Sorry', 'IncorrectGoalAnswer');
+    rewardRightAnswer(model.game.Id, goal, model);
     leave('Congratulations', 'CorrectGoalAnswer');
-    processAutoReward({ game: model.game, goal }, model);
   }
 
   function leave(title: string, text: string) {
@@ -44,6 +46,17 @@ export function Trivia({ model, goal, question }: Props) {
       </div>
     </div>
   );
+}
+
+/** A killed browser loses the last minute of the local storage, and another answer would count again. */
+const noteOf = ({ Id }: Gamification) => `answered-${Id}`;
+
+const isAnswered = async (goal: Gamification) =>
+  (await getHeldComponentData(noteOf(goal))) !== null || localStorage.getItem(goal.Id) !== null;
+
+function noteAnswer(goal: Gamification) {
+  remember(goal.Id, 'yes');
+  storeComponentData(noteOf(goal), '"yes"', { isShown: true }).catch((error) => logFailure('Noting an answer', error));
 }
 
 function tell(title: string, text: string) {

@@ -5,7 +5,13 @@ import * as MessageBox from '../../../core/MessageBox';
 import * as IconHelper from '../../../core/theme/IconHelper';
 import { underBriefMask } from '../../../core/waiting/underMask';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
-import { getConnectionByConnectionId } from '../../../subjects/meetingHub/MeetingHubHelper';
+import { tellRefusal } from '../../../data/tellRefusal';
+import { connectionMessage } from '../../../subjects/meetingHub/connectionMessage';
+import {
+  getConnectionByConnectionId,
+  hasAcceptedMeeting,
+  readConnections,
+} from '../../../subjects/meetingHub/MeetingHubHelper';
 import { changeScheduledMeeting } from '../../../subjects/meetings/changeScheduledMeeting';
 import { nameOf } from '../../../subjects/people/appearance';
 import { isolate } from '../../../ui/Markup';
@@ -14,9 +20,12 @@ import { type Proposal, requestedTimes } from './meetingTimes';
 /** What an attendee can do about the meeting with another. Each answers the saved connection, or undefined. */
 
 const save = (connection: MeetingHubConnection, textKey: string) =>
-  underBriefMask(() => changeScheduledMeeting(connection, 'MeetingHubScheduledMeetingUpdated'), {
-    what: 'Agreeing on a meeting',
-    text: getMessage(textKey, 'Unable to request Meeting'),
+  orTell(textKey, () => changeScheduledMeeting(connection, 'MeetingHubScheduledMeetingUpdated'));
+
+const orTell = <Saved>(textKey: string, work: () => Promise<Saved>) =>
+  underBriefMask(work).catch((failure) => {
+    const text = getMessage(textKey, 'Unable to request Meeting');
+    tellRefusal({ what: 'Agreeing on a meeting', text }, failure);
   });
 
 export function requestScheduledMeeting(connection: MeetingHubConnection, proposal: Proposal) {
@@ -76,5 +85,18 @@ export async function endMeeting(
   how: keyof typeof QUESTIONS,
 ) {
   if (!(await confirmEnd(connection, other, how))) return undefined;
-  return save({ ...connection, scheduledMeetingStatus: QUESTIONS[how].status }, 'Unable_to_request_Meeting');
+  return orTell('Unable_to_request_Meeting', async () => {
+    if (!(await isStillAsSeen(connection))) return undefined;
+    const ended = { ...connection, scheduledMeetingStatus: QUESTIONS[how].status };
+    return changeScheduledMeeting(ended, 'MeetingHubScheduledMeetingUpdated');
+  });
+}
+
+/** The other one may have accepted, and this device not have heard of it: nobody calls off what they don't know of. */
+async function isStillAsSeen(connection: MeetingHubConnection) {
+  await readConnections();
+  const now = getConnectionByConnectionId(connection.connectionId);
+  const isNews = now && !hasAcceptedMeeting(connection) && hasAcceptedMeeting(now);
+  if (isNews) connectionMessage.reach('MeetingHubScheduledMeetingUpdated', now);
+  return isUnchanged(connection);
 }

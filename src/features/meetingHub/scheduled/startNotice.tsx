@@ -7,6 +7,7 @@ import { carryOut } from '../../../core/waiting/duties';
 import { repeat } from '../../../core/waiting/repeat';
 import { underBriefMask } from '../../../core/waiting/underMask';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
+import { tellRefusal } from '../../../data/tellRefusal';
 import { findContact } from '../../../subjects/contacts/contacts';
 import { getOtherContactId, sendConnectionMessage } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { changeScheduledMeeting } from '../../../subjects/meetings/changeScheduledMeeting';
@@ -141,9 +142,7 @@ const cancel = (meeting: MeetingHubConnection, other: MeetingHubContact) =>
 
 /** The notice stays: it follows what becomes of the meeting. */
 async function attempt(work: () => Promise<unknown>) {
-  await underBriefMask(work, {
-    what: 'Joining a meeting',
-    text: getMessage('UnableToRequestMeeting', 'Unable to request Meeting'),
-  });
+  const text = getMessage('UnableToRequestMeeting', 'Unable to request Meeting');
+  await underBriefMask(work).catch((failure) => tellRefusal({ what: 'Joining a meeting', text }, failure));
   return false;
 }

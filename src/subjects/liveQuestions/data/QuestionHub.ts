@@ -66,9 +66,19 @@ export class QuestionHub {
     return this.moderationMode;
   }
 
-  async tellWording(method: 'postLiveQuestion' | 'updateLiveQuestion', row: { Question?: string }) {
+  /** What is stored holds. The others hear of it as soon as there is a connection, and ends when they have. */
+  tellWording(method: 'postLiveQuestion' | 'updateLiveQuestion', row: { Question?: string }) {
     const asked = { SessionId: this.topic.id, ContactDetails: getContactDetails(), Question: row.Question };
-    await this.connection.call(method, { ...this.payload(row), ...asked });
+    const fields = { ...this.payload(row), ...asked };
+    return new Promise<void>((resolve) => {
+      const stop = this.connection.follow({
+        catchUp: async () => {
+          await this.connection.call(method, fields);
+          stop();
+          resolve();
+        },
+      });
+    });
   }
 
   /** What is stored holds, whether or not the others hear of it now. */

@@ -1,4 +1,4 @@
-import { computed, effect, signal } from '@preact/signals';
+import { computed, effect, type ReadonlySignal, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { CatchUp } from '../../../core/hub/CatchUp';
 import * as MessageBox from '../../../core/MessageBox';
@@ -13,6 +13,8 @@ import { hasAnswer, questionsOn } from './tabs';
 /** The questions of one screen under its tabs: what the table held, and what has been relayed since. */
 export class QuestionList implements ListSource<LiveQuestionVote> {
   private readonly questions = signal<readonly LiveQuestionVote[]>([]);
+  /** Whatever the tab. */
+  readonly all: ReadonlySignal<readonly LiveQuestionVote[]> = this.questions;
   readonly tab = signal('Top');
   private readonly refreshes = signal(0);
   /** Another tab is read from the top, and so is what the attendee has asked to see anew. */

@@ -4,6 +4,7 @@ import { getServerInstant } from '../../../core/time/TimeProvider';
 import { delay } from '../../../core/waiting/delay';
 import type { Keys } from '../../../data/cloud/CloudTable';
 import { eventTable } from '../../../data/cloud/eventTable';
+import { insertOrFind, mergeOrFind } from '../../../data/cloud/insertOrFind';
 import { where } from '../../../data/cloud/values';
 import type { LiveQuestionVote } from '../../../data/records/live';
 import { ownAmong } from './ownKeys';
@@ -80,8 +81,8 @@ export class QuestionTables {
     const keys = { PartitionKey: this.partitionKey, RowKey };
     const asNew = { ThumbsUp: 1, ThumbsDown: 0, Answered: false, Date: await this.getTimeStamp() };
     const row = { ...asNew, ...kept, ...wording, ...keys };
-    const isNew = await this.questions('write').insert(row);
-    await this.votes.insert({ ...voteKeys(keys), ...voteColumns('up') });
+    const isNew = await insertOrFind(this.questions('write'), row);
+    await insertOrFind(this.votes, { ...voteKeys(keys), ...voteColumns('up') });
     if (isNew) return row;
     return this.questions('write').change(keys, ({ Question, Details }) =>
       Question === wording.Question && (Details || null) === wording.Details ? {} : asMerged(wording),
@@ -89,7 +90,7 @@ export class QuestionTables {
   }
 
   async reword({ PartitionKey, RowKey }: Keys, wording: Wording) {
-    await this.questions('write').merge({ PartitionKey, RowKey, ...asMerged(wording) });
+    await mergeOrFind(this.questions('write'), { PartitionKey, RowKey, ...asMerged(wording) });
     return { PartitionKey, RowKey, ...wording };
   }
 

@@ -83,6 +83,12 @@ export class Editor {
     return this.draft.edit.value?.record;
   }
 
+  /** One that was sent, but isn't known to have arrived. */
+  get triedQuestion() {
+    const { questionId, text, edit, isSending } = this.draft;
+    return questionId && !edit.peek() && !isSending.peek() ? { questionId, text: text.peek() } : null;
+  }
+
   /** `isRepeated` says that an earlier try may have stored the question. */
   beginSending() {
     const { questionId } = this.draft;

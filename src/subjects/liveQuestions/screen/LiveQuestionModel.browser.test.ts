@@ -55,6 +55,26 @@ it('tries a question again under its key, but writes no other question over it',
   expect([corrected === first, other === first]).toEqual([true, false]);
 });
 
+it('finishes a question that seemed to fail and stands in the list, and tells the others once they can hear it', async () => {
+  vi.spyOn(QuestionTables.prototype, 'remove').mockResolvedValueOnce(false);
+  add.mockRejectedValueOnce(new Error('Stored, perhaps'));
+  model = new LiveQuestionModel(topic);
+  await ask('Who pays?');
+  const [RowKey] = add.mock.calls[0] ?? [];
+  const stored = { ...toQuestion({ ...KEYS, RowKey }, 'up'), Question: 'Who pays?' };
+  const apply = () => [stored];
+  call.mockImplementation(async (method) => {
+    if (method === 'postLiveQuestion') throw new Error('Not connected');
+  });
+  model.list.hear({ apply, waitsWhileScrolled: false });
+  await expect.poll(() => model.editor.text.value).toBe('');
+  expect(add.mock.calls.map(([rowKey]) => rowKey)).toEqual([RowKey, RowKey]);
+
+  call.mockClear().mockResolvedValue(false);
+  const told = () => call.mock.calls.filter(([method]) => method === 'postLiveQuestion').length;
+  await expect.poll(told).toBe(1);
+});
+
 it('leaves nothing of a try with the name once the question is anonymous, and names nobody who never gave it', async () => {
   const remove = vi.spyOn(QuestionTables.prototype, 'remove').mockResolvedValueOnce(true).mockResolvedValue(false);
   const deletionsTold = () => call.mock.calls.filter(([method]) => method === 'deleteLiveQuestion').length;
@@ -100,5 +120,21 @@ it('tells the others of a vote that is counted after the screen was left', async
   counted.resolve(KEYS);
   await left;
   expect(call).toHaveBeenLastCalledWith('postLiveQuestionRating', expect.anything());
+  expect(close).toHaveBeenCalled();
+});
+
+it('tells the others of a question that is stored after the screen was left', async () => {
+  const [stored, told] = [Promise.withResolvers<typeof KEYS>(), Promise.withResolvers<void>()];
+  add.mockReturnValue(stored.promise);
+  call.mockImplementation((method) => (method === 'postLiveQuestion' ? told.promise : Promise.resolve(false)));
+  model = new LiveQuestionModel(topic);
+  const asked = ask('Who pays?');
+  const left = model.dispose();
+  stored.resolve(KEYS);
+  await asked;
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(close).not.toHaveBeenCalled();
+  told.resolve();
+  await left;
   expect(close).toHaveBeenCalled();
 });

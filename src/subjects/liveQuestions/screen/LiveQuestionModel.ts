@@ -1,5 +1,6 @@
-import { signal } from '@preact/signals';
+import { effect, signal, untracked } from '@preact/signals';
 import { getMessage } from '../../../core/app';
+import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import { tellFailure, underBriefMask } from '../../../core/waiting/underMask';
@@ -27,6 +28,7 @@ export class LiveQuestionModel {
   /** Ends when all that the attendee has done so far has been told to the hub. */
   private underWay: Promise<unknown> = Promise.resolve();
   private isOpen = true;
+  private readonly stopFinishing: () => void;
 
   constructor(private readonly topic: Topic) {
     this.tables = new QuestionTables(topic);
@@ -35,6 +37,10 @@ export class LiveQuestionModel {
     this.hub = new QuestionHub(topic, {
       onRelay: (relay) => this.list.hear(relay),
       onConnected: () => this.list.catchUp(),
+    });
+    this.stopFinishing = effect(() => {
+      const questions = this.list.all.value;
+      untracked(() => this.finishArrived(questions));
     });
     this.connect();
   }
@@ -82,8 +88,10 @@ export class LiveQuestionModel {
 
   async dispose() {
     this.isOpen = false;
+    this.stopFinishing();
     this.list.dispose();
-    await this.underWay;
+    // A question that is stored meanwhile has yet to be told.
+    for (let ended: unknown; ended !== this.underWay; await ended) ended = this.underWay;
     this.hub.close();
   }
 
@@ -101,34 +109,48 @@ export class LiveQuestionModel {
   private async postNewQuestion() {
     processTrackingPoint('SubmittedLiveQA', this.topic.id);
     try {
-      const wording = await this.wording();
-      const { questionId, isRepeated } = this.editor.beginSending();
-      const [RowKey, otherKey] = await keysFor(questionId, !wording.Details);
-      const row = await this.tables.add(RowKey, wording);
-      // The earlier try may have been stored, and with the name that is now kept back. If it wasn't, nobody must hear of it.
-      const other = { PartitionKey: row.PartitionKey, RowKey: otherKey };
-      if (isRepeated && (await this.tables.remove(other))) await this.hub.tellChange('deleteLiveQuestion', other);
-      await this.hub.tellWording('postLiveQuestion', row);
-      this.editor.finish(outcomeOf(row));
-      checkIfRewardAvailable('LiveQuestionParticipation', this.topic.id);
+      await this.sendQuestion();
     } catch (error) {
       tellFailure({ what: 'Asking a question', text: getMessage('UnableToSubmitAThisTime') }, error);
     }
   }
 
+  private async sendQuestion() {
+    const wording = await this.wording();
+    const { questionId, isRepeated } = this.editor.beginSending();
+    const [RowKey, otherKey] = await keysFor(questionId, !wording.Details);
+    const row = await this.tables.add(RowKey, wording);
+    // The earlier try may have been stored, and with the name that is now kept back. If it wasn't, nobody must hear of it.
+    const other = { PartitionKey: row.PartitionKey, RowKey: otherKey };
+    if (isRepeated && (await this.tables.remove(other))) await this.hub.tellChange('deleteLiveQuestion', other);
+    this.holdingTheLine(this.hub.tellWording('postLiveQuestion', row));
+    this.editor.finish(outcomeOf(row));
+    checkIfRewardAvailable('LiveQuestionParticipation', this.topic.id);
+  }
+
+  /** A try that seemed to fail, or that the app didn't outlive, may have arrived: then it is finished here. */
+  private async finishArrived(questions: readonly LiveQuestionVote[]) {
+    const { editor } = this;
+    const tried = editor.triedQuestion;
+    const isTried = (one: LiveQuestionVote) => questionIdIn(one) === tried?.questionId && one.Question === tried.text;
+    if (!questions.some(isTried)) return;
+    editor.isSending.value = true;
+    await this.holdingTheLine(this.sendQuestion()).catch((error) => logFailure('Finishing a question', error));
+    editor.isSending.value = false;
+  }
+
   private async updateQuestion(record: LiveQuestionVote) {
-    let text: string | null = getMessage('UnableToUpdateQuestion', 'Unable to update question');
     try {
       const wording = await this.wording();
       const [RowKey] = await keysFor(questionIdIn(record), !wording.Details);
       const isSame = RowKey === record.RowKey;
       const row = await (isSame ? this.tables.reword(record, wording) : this.tables.copy(record, RowKey, wording));
       if (!isSame) await this.dropKey(record);
-      text = getMessage('UnableToSubmitAThisTime');
-      await this.hub.tellWording(isSame ? 'updateLiveQuestion' : 'postLiveQuestion', row);
+      this.holdingTheLine(this.hub.tellWording(isSame ? 'updateLiveQuestion' : 'postLiveQuestion', row));
       this.list.update(record.RowKey, { Question: row.Question });
       this.editor.finish(outcomeOf(row));
     } catch (error) {
+      const text = getMessage('UnableToUpdateQuestion', 'Unable to update question');
       tellFailure({ what: 'Changing a question', text }, error);
     }
   }

@@ -1,6 +1,6 @@
 import type { CloudTable } from '../../../data/cloud/CloudTable';
 import { where } from '../../../data/cloud/values';
-import { joinTexts } from './joinTexts';
+import { joinTexts } from '../joinTexts';
 
 export interface Note {
   RowKey: string;

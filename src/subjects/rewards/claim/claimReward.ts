@@ -12,6 +12,8 @@ export interface Claim {
   game: MobileAppComponent;
   goal: Gamification;
   itemId?: string | null;
+  /** For what waits until it can be claimed: it counts once, and if the goal was open then. */
+  earned?: { id: string; at: number };
 }
 
 export type Outcome = 'rewarded' | 'closed' | 'repeated' | 'noneLeft' | 'noneLeftForAttendee';
@@ -24,8 +26,8 @@ const latest = new Map<string, Promise<unknown>>();
  * each other.
  */
 export async function claimReward(claim: Claim): Promise<Outcome> {
-  const { goal } = claim;
-  if (!checkRulesAreOk(goal, Date.now())) return 'closed';
+  const { goal, earned } = claim;
+  if (!checkRulesAreOk(goal, earned?.at ?? Date.now())) return 'closed';
   const outcome = Promise.allSettled([latest.get(goal.Id)]).then(() => writeAndCount(claim));
   latest.set(goal.Id, outcome);
   return outcome;
@@ -36,7 +38,9 @@ async function writeAndCount(claim: Claim): Promise<Outcome> {
   if (!isOnline()) throw new Error('No connection');
   const writer = rewardsWriter(claim.game);
   const row = rowOf(claim, await rewardsReader(claim.game).getTime());
-  if (!(await writer.insert(row))) return 'repeated';
+  const isNew = await writer.insert(row);
+  // Under a key of its own only an earlier try can have written it, whose answer was lost.
+  if (!isNew && claim.goal.IsUniqueByItem) return 'repeated';
 
   const takeBack = (refusal: Outcome) => {
     writer.delete(row).catch((error) => logFailure('Taking a reward back', error));
@@ -47,11 +51,11 @@ async function writeAndCount(claim: Claim): Promise<Outcome> {
   return 'rewarded';
 }
 
-function rowOf({ goal, itemId }: Claim, time: Date) {
+function rowOf({ goal, itemId, earned }: Claim, time: Date) {
   const ContactId = getMyContactId();
   return {
     PartitionKey: goal.Id,
-    RowKey: `${ContactId}_${goal.IsUniqueByItem ? itemId || 'null' : guid()}`,
+    RowKey: `${ContactId}_${goal.IsUniqueByItem ? itemId || 'null' : (earned?.id ?? guid())}`,
     ContactId,
     ...(itemId ? { ItemId: itemId } : {}),
     RewardId: goal.Id,

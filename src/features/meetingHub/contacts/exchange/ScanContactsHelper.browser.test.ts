@@ -74,9 +74,11 @@ it('has the card, and lets the attendee go on, also when the platform never answ
   expect(card.Details).toContain('greta');
 });
 
-it('connects with nobody whose card the attendee has already', async () => {
+it('connects with nobody whose card the attendee has already, but sees that they have the attendee’s', async () => {
   connections.value = [];
   card = { Details: '{}' };
   expect(await processContact({ Id: 'greta' })).toBe(false);
   expect(asked).toEqual([]);
+  const mine = { PartitionKey: 'greta', RowKey: 'me', Details: expect.stringContaining('"Id":"me"') };
+  expect(CloudTable.prototype.insert).toHaveBeenLastCalledWith(expect.objectContaining(mine));
 });

@@ -1,50 +1,53 @@
 import { getMessage } from '../../../../core/app';
 import { getMyContactId, getUserDetails } from '../../../../core/attendee';
+import { getEventId } from '../../../../core/event';
 import { logFailure } from '../../../../core/log';
 import * as MessageBox from '../../../../core/MessageBox';
 import { endsInTime } from '../../../../core/waiting/patience';
 import { tellFailure, underBriefMask, underMask } from '../../../../core/waiting/underMask';
+import { insertOrFind } from '../../../../data/cloud/insertOrFind';
 import type { ScanContact } from '../../../../data/records/people';
 import { myScannedContacts, scannedContactsTable } from '../../../../data/scannedContacts';
 import { notebook } from '../../../../subjects/notes/ScannedContactNotesHelper';
 import { cardOf } from '../../../../subjects/ownCode/myCard';
-import { checkIfRewardAvailable, rewardOtherContact } from '../../../../subjects/rewards/GamificationHelper';
 import { alreadyKnownText } from '../scan/scanMessages';
+import { sharedCards } from './sharedCards';
 import { unlockedDetails } from './unlockedDetails';
-
-const GOAL = 'ContactScanExchangeContactInformation';
 
 const ownRow = ({ Id }: ScanContact) => ({ PartitionKey: getMyContactId(), RowKey: Id });
 const theirRow = ({ Id }: ScanContact) => ({ PartitionKey: Id, RowKey: getMyContactId() });
 
-/** Gives each of the two the other's card, and points to both. Answers whether the attendee has a new card. */
+/** Gives each of the two the other's card. Answers whether the attendee has a new card. */
 export async function processContact(contact: ScanContact) {
   const written = await tried('Unable to store contact details', async (table) => {
-    const common = { Notes: '', DateScanned: (await table.getTime(myScannedContacts())).toISOString() };
-    const isNew = await table.insert({ ...ownRow(contact), Details: JSON.stringify(contact), ...common });
-    return { isNew, common };
+    const DateScanned = (await table.getTime(myScannedContacts())).toISOString();
+    const row = { ...ownRow(contact), Details: JSON.stringify(contact), Notes: '', DateScanned };
+    return { isNew: await insertOrFind(table, row), DateScanned };
   });
   if (!written) return false;
-  if (!written.isNew) {
+  const { isNew, DateScanned } = written;
+  // Also after an earlier exchange: the app may have been ended in the middle of it.
+  const isShared = await tried('Unable to share contact details', () =>
+    sharedCards.send({ ...myCardFor(contact), DateScanned, isRepeated: !isNew }),
+  );
+  if (!isNew) {
     MessageBox.alert(getMessage('Error', 'Error'), alreadyKnownText(contact));
     return false;
   }
-  const myCard = { Id: getMyContactId(), ...cardOf(getUserDetails() ?? {}) };
-  const mine = { ...theirRow(contact), Details: JSON.stringify(myCard), ...written.common };
-  const isShared = await tried('Unable to share contact details', async (table) => {
-    await table.insert(mine); // whoever has the attendee's card from an earlier exchange keeps it
-    return true;
-  });
   await underMask(() => endsInTime(completeCard(contact)));
   if (isShared) {
     MessageBox.alert(
       getMessage('Success', 'Success'),
       getMessage('ContactDetailsSavedSuccessfully', 'Contact details saved successfully'),
     );
-    checkIfRewardAvailable(GOAL, contact.Id);
-    rewardOtherContact(GOAL, contact.Id);
   }
   return true;
+}
+
+function myCardFor({ Id: recipientId }: ScanContact) {
+  const ContactId = getMyContactId();
+  const Details = JSON.stringify({ Id: ContactId, ...cardOf(getUserDetails() ?? {}) });
+  return { ContactId, EventId: getEventId(), recipientId, Details };
 }
 
 /** The two have their cards by now: an answer that comes late, or never, costs no more than what it would have told. */
@@ -61,7 +64,7 @@ async function completeCard(contact: ScanContact) {
 /** Takes the attendee's own card back, too. Answers whether the other one's is gone from their list. */
 export async function removeContact(contact: ScanContact) {
   const isRemoved = await tried('Unable to remove contact', async (table) => {
-    await notebook.sendWaiting(); // a note that came later would make the row anew
+    await Promise.all([notebook.sendWaiting(), sharedCards.sendWaiting()]); // what came later would make the rows anew
     await table.delete(ownRow(contact));
     return true;
   });

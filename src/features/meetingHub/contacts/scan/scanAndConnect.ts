@@ -3,13 +3,14 @@ import { getMyContactId } from '../../../../core/attendee';
 import { scanCode } from '../../../../core/device/capture';
 import { getEventId } from '../../../../core/event';
 import * as MessageBox from '../../../../core/MessageBox';
-import { tellFailure, underBriefMask } from '../../../../core/waiting/underMask';
+import { underBriefMask } from '../../../../core/waiting/underMask';
 import type { MeetingHubContact } from '../../../../data/records/meetings';
+import { tellRefusal } from '../../../../data/tellRefusal';
+import type { UnsavedConnection } from '../../../../subjects/meetingHub/holdsChange';
 import {
   getConnectionByContactId,
   isAccepted,
   sendConnectionMessage,
-  type UnsavedConnection,
   updateConnection,
 } from '../../../../subjects/meetingHub/MeetingHubHelper';
 import { findByCode, findHubContact } from './contactCode';
@@ -52,6 +53,6 @@ async function createScannedContactConnection(contact: MeetingHubContact) {
     else tellKnown(contact); // they have asked in the same moment
   } catch (error) {
     const text = getMessage('UnableToMakeConnection', 'Unable to make Connection');
-    tellFailure({ what: 'Connecting by a code', text }, error);
+    tellRefusal({ what: 'Connecting by a code', text }, error);
   }
 }

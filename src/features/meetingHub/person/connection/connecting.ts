@@ -4,6 +4,8 @@ import { getEventId } from '../../../../core/event';
 import { underBriefMask } from '../../../../core/waiting/underMask';
 import { processTrackingPoint } from '../../../../data/collectors/TrackingPointsCollector';
 import type { MeetingHubConnection } from '../../../../data/records/meetings';
+import { tellRefusal } from '../../../../data/tellRefusal';
+import { connectionMessage } from '../../../../subjects/meetingHub/connectionMessage';
 import {
   deleteConnection,
   getOtherContactId,
@@ -32,8 +34,8 @@ export const acceptConnection = async (connection: MeetingHubConnection) =>
 /** Declines a request, withdraws an own one or removes the connection. */
 export const disconnect = (connection: MeetingHubConnection) =>
   orTell(async () => {
-    await deleteConnection(connection);
-    sendConnectionMessage(connection, 'ConnectionDeleted');
+    if (await deleteConnection(connection)) return sendConnectionMessage(connection, 'ConnectionDeleted');
+    connectionMessage.reach('ConnectionAccepted', { ...connection, connectionStatus: 'Accepted' });
   });
 
 async function accept(connection: MeetingHubConnection) {
@@ -42,6 +44,12 @@ async function accept(connection: MeetingHubConnection) {
 }
 
 async function orTell(work: () => Promise<void>) {
-  const report = { what: 'Connecting', text: getMessage('UnableToMakeConnection', 'Unable to make Connection') };
-  return (await underBriefMask(() => work().then(() => true), report)) === true;
+  try {
+    await underBriefMask(work);
+    return true;
+  } catch (failure) {
+    const text = getMessage('UnableToMakeConnection', 'Unable to make Connection');
+    tellRefusal({ what: 'Connecting', text }, failure);
+    return false;
+  }
 }
