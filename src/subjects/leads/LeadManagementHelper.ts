@@ -1,9 +1,6 @@
 import { getMessage } from '../../core/app';
 import * as MessageBox from '../../core/MessageBox';
-import { isOnline } from '../../core/offline/connection';
-import { underBriefMask } from '../../core/waiting/underMask';
 import { post } from '../../data/rest';
-import { tellRefusal } from '../../data/tellRefusal';
 import type { SurveyForm } from '../surveys/SurveyForm';
 
 /** Who answers whose questions, and on what occasion. */
@@ -34,20 +31,3 @@ export function checkAnswers(form: SurveyForm) {
 /** `responseValues`: what the form holds, as JSON text. */
 export const postLeadResponse = (lead: Lead, responseValues: string) =>
   post('Component/SubmitLeadResponse', { ...NOTHING_MORE, ...lead, responseValues }, { timeout: TIMEOUT_MS });
-
-/**
- * Answers whether the platform has the answers. If not, the attendee has been told and the form is as it was. They may
- * go on while a slow network takes its time.
- */
-export async function submitLeadResponse(form: SurveyForm, lead: Lead) {
-  if (!checkAnswers(form)) return false;
-  try {
-    if (!isOnline()) throw new Error('Offline');
-    await underBriefMask(() => postLeadResponse(lead, JSON.stringify(form.values())));
-    return true;
-  } catch (error) {
-    const text = getMessage('UnableToSubmitAThisTime', 'Unable to submit at this time');
-    tellRefusal({ what: 'Submitting a lead', text }, error);
-    return false;
-  }
-}
