@@ -124,5 +124,13 @@ it('asks before it repeats an order whose answer was lost', async () => {
   await press(page, 'Send');
   await page.getByText('it may have arrived').waitFor();
   await press(page, 'No');
+
+  const again = await page.context().newPage();
+  await page.close();
+  await again.goto(venue.platform.link);
+  await press(again, 'Tickets');
+  await again.getByText('Total: 1 Tickets').waitFor();
+  await press(again, 'Send');
+  await again.getByText('it may have arrived').waitFor();
   expect(orders().length).toBe(before + 1);
 });

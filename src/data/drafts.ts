@@ -19,11 +19,16 @@ export async function readDraft<Draft extends object>(about: string) {
   return json ? jsonOf<Draft>(json) : null;
 }
 
-/** Null once there is nothing left to send. */
+/** Null once there is nothing left to send. Who sends something next waits until the device has it. */
 export function keepDraft(about: string, draft: object | null) {
   const key = ownDrafts() + about;
   const keeping = draft ? waiting.put(key, JSON.stringify(draft), 'relaxed') : waiting.remove(key);
-  keeping.catch((error) => logFailure('Keeping a draft', error));
+  return keeping.catch((error) => logFailure('Keeping a draft', error));
+}
+
+/** Once this has arrived. What has been written about the same on another page since then stays. */
+export async function endDraft(about: string, sent: object) {
+  if (JSON.stringify(await readDraft(about)) === JSON.stringify(sent)) await keepDraft(about, null);
 }
 
 interface Writing<Draft> {

@@ -12,6 +12,7 @@ import { SurveyFields } from '../../subjects/surveys/SurveyFields';
 import { type Answer, SurveyForm } from '../../subjects/surveys/SurveyForm';
 import { Page, usePageEntry } from '../../ui/pages/Pages';
 import { type CapturedLead, captureLead } from './CapturedLeads';
+import { followHalfLead } from './followHalfLead';
 import './leads.css';
 
 interface Props {
@@ -35,7 +36,7 @@ export function LeadPage({ person, questions, answers, lead, dynamicDocumentId, 
   const [isKeeping, setKeeping] = useState(false);
   const page = usePageEntry();
   const draft = draftOf(lead);
-  useLayoutEffect(() => form.follow(draft), [form]);
+  useLayoutEffect(() => followHalfLead(form, draft), [form]);
 
   async function submit() {
     if (!checkAnswers(form)) return;

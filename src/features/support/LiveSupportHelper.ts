@@ -51,6 +51,7 @@ export const supportChat = (): ChatSettings => ({
     sasToken: getUserDetails()?.LiveSupportChatSasToken,
   },
   context: 'LiveSupport',
+  conversation: String(ticket.peek().started),
   liveSupportMessageType: 'Attendee',
   newLiveSupportMessageId,
 });

@@ -1,7 +1,9 @@
-import { useSignal } from '@preact/signals';
+import { signal } from '@preact/signals';
+import { useLayoutEffect } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { isOnline } from '../../core/offline/connection';
 import type { MobileAppComponent } from '../../core/records';
+import { followDraft, keepDraft } from '../../data/drafts';
 import { PositionBar, QueueBar } from '../../subjects/queues/QueueBar';
 import { Markup } from '../../ui/Markup';
 import { cancelRequest, createSupportRequest, isAsking, positionInQueue, ticket } from './LiveSupportHelper';
@@ -20,16 +22,30 @@ interface Props {
 
 const QUESTION_ROWS = 5;
 
+const DRAFT = 'supportQuestion';
+/** There again for whoever comes back, also while it is on its way. */
+const question = signal('');
+
+const followQuestion = () =>
+  followDraft<{ text: string }>(DRAFT, {
+    current: () => (question.value ? { text: question.value } : null),
+    restore({ text }) {
+      question.value ||= text;
+    },
+  });
+
 /** Asks for support, and shows the way in the queue. */
 export function SupportRequest({ component, onDone }: Props) {
-  const question = useSignal('');
+  useLayoutEffect(followQuestion, []);
   const { stage, question: asked } = ticket.value;
   const isWaiting = stage === 'waiting';
 
   async function request() {
     const answer = createSupportRequest(question.value);
     if (isOnline()) onDone();
-    if (await answer) question.value = '';
+    if (!(await answer)) return;
+    question.value = '';
+    keepDraft(DRAFT, null);
   }
 
   function cancel() {

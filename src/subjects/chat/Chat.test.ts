@@ -4,11 +4,13 @@ import { setAppConfiguration } from '../../core/app';
 import { follow, send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import * as MessageBox from '../../core/MessageBox';
 import { CloudTable, type Page } from '../../data/cloud/CloudTable';
+import { followDraft } from '../../data/drafts';
 import { Chat } from './Chat';
 import type { ChatSettings } from './ChatSettings';
 
 vi.mock('../../core/hub/VirtualAttendeeConnectionHelper');
 vi.mock('../../core/MessageBox');
+vi.mock('../../data/drafts');
 vi.mock('../../core/offline/connection', () => ({ isOnline: () => true }));
 
 const table = {
@@ -51,6 +53,35 @@ it('hands back what could not be sent, and sends it again as the same row', asyn
   await Promise.all(waiting);
   expect(open({ itemId: 'tunnel' }).draft.value).toBe('one\ntwo\nthr');
   expect([told().length, textsOf(chat), vi.mocked(send).mock.calls]).toEqual([3, [], []]);
+});
+
+it('sends lines that came back as the lines that they were: the first may have arrived', async () => {
+  const chat = open({ itemId: 'returned' });
+  table.insert.mockRejectedValueOnce(new Error('No answer'));
+  await Promise.all([chat.sendMessage('one'), chat.sendMessage('two')]);
+  chat.draft.value += '\nthree\nfour';
+  await chat.onSendMessage();
+  const [tried, ...sent] = table.insert.mock.calls.map(([row]) => row);
+  expect(sent.map(({ Message }) => Message)).toEqual(['one', 'two', 'three\nfour']);
+  expect(sent[0]?.RowKey).toBe(tried?.RowKey);
+});
+
+it('goes on where the app was killed, but not in another live chat', async () => {
+  const line = { text: 'one', RowKey: 'me_1', MessageId: '1' };
+  const kept = { text: 'tw', sending: [line], returned: [], conversation: 'first' };
+  for (const [itemId, conversation, said] of [
+    ['same', 'first', ['one']],
+    ['other', 'second', []],
+  ] as const) {
+    table.insert.mockClear();
+    const chat = open({ itemId, conversation });
+    vi.mocked(followDraft).mock.lastCall?.[1].restore(kept);
+    await expect.poll(() => textsOf(chat)).toEqual(said);
+    expect(table.insert.mock.calls.map(([{ RowKey }]) => RowKey)).toEqual(said.map(() => line.RowKey));
+    expect(chat.draft.value).toBe(said.length ? 'tw' : '');
+    chat.dispose();
+    expect(open({ itemId, conversation: 'third' }).draft.value).toBe('');
+  }
 });
 
 it('refuses an empty message', async () => {

@@ -1,4 +1,4 @@
-import { batch, computed, type Signal, signal } from '@preact/signals';
+import { batch, computed, effect, type Signal, signal, untracked } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
@@ -6,13 +6,13 @@ import * as MessageBox from '../../core/MessageBox';
 import { isOnline } from '../../core/offline/connection';
 import { membersOf } from '../../core/outsideData';
 import { tellFailure } from '../../core/waiting/underMask';
+import { offersSignIn } from '../../data/tellRefusal';
 import { type ChatRelayMessage, type ChatSettings, getId } from './ChatSettings';
 import { type ChatMessage, toStoreModelFromMessage, withMessages } from './messages/ChatMessage';
 import { ChatTable } from './messages/ChatTable';
 import { type Outgoing, relay, toOutgoing, toRelayMessage, toRow, toSummary } from './messages/outgoing';
+import { Unsent, unsentIn } from './messages/Unsent';
 
-/** By chat id. They outlast the screen: a message may fail after the attendee has gone on. */
-const drafts = new Map<string, Signal<string>>();
 /** The end of each chat as it was left: it stands in while the chat is read anew. */
 const lastSeen = new Map<string, readonly ChatMessage[]>();
 const LAST_SEEN = 100;
@@ -24,21 +24,23 @@ export class Chat {
   readonly messages = computed(() =>
     this.isLoading.value ? withMessages(lastSeen.get(this.id) ?? [], this.known.value) : this.known.value,
   );
-  readonly sending = signal<readonly Outgoing[]>([]);
+  readonly sending: Signal<readonly Outgoing[]>;
   readonly isLoading = signal(false);
   /** What stands in the field. */
   readonly draft: Signal<string>;
+  private readonly unsent: Unsent;
   private readonly table: ChatTable;
   private readonly stopFollowing: (() => void) | undefined;
+  private readonly stopResuming: (() => void) | undefined;
   private lastSend: Promise<unknown> = Promise.resolve();
-  /** It may have arrived all the same: sent again under the same keys, it is there once. */
-  private unconfirmed: Outgoing | undefined;
   private readonly closing = new AbortController();
 
   constructor(readonly settings: ChatSettings) {
     this.id = getId(settings);
-    this.draft = drafts.get(this.id) ?? signal('');
-    drafts.set(this.id, this.draft);
+    this.unsent = settings.isOptional ? new Unsent() : unsentIn(this.id);
+    this.unsent.turnTo(settings.conversation);
+    this.draft = this.unsent.draft;
+    this.sending = this.unsent.sending;
     this.table = new ChatTable(this.id, settings.access, this.closing.signal);
     if (settings.isMeetingHubPopup) return;
 
@@ -49,6 +51,15 @@ export class Chat {
       on: { chatMessageAdded: ({ Message }) => this.hear(Message) },
       catchUp: () => history.then(() => (this.closing.signal.aborted ? undefined : this.read())),
     });
+    this.stopResuming = effect(() => {
+      const lines = this.unsent.interrupted.value;
+      if (lines.length > 0) untracked(() => this.resume(lines));
+    });
+  }
+
+  /** A live chat is another one each time, with the same history. */
+  turnTo(conversation: string | undefined) {
+    this.unsent.turnTo(conversation);
   }
 
   /** Sends what stands in the field. */
@@ -59,26 +70,36 @@ export class Chat {
       const request = getMessage('PleaseEnterAMessage', 'Please enter a message');
       return void MessageBox.alert(getMessage('Error', 'Error'), request, { headingIcon });
     }
-    this.draft.value = '';
-    await this.sendMessage(text);
+    await Promise.all(batch(() => this.unsent.takeDraft().map((line) => this.send(line))));
   }
 
   /** Sends a text as it is, and answers whether it was stored. If not, it stands in the field and the attendee knows. */
   sendMessage(text: string, isNewChatSession = false): Promise<boolean> {
-    const outgoing = this.unconfirmed?.text === text ? this.unconfirmed : toOutgoing(text);
-    this.unconfirmed = undefined;
+    const outgoing = toOutgoing(text);
     const { newLiveSupportMessageId } = this.settings;
     if (isNewChatSession && newLiveSupportMessageId) newLiveSupportMessageId.value = outgoing.MessageId;
+    return this.send(outgoing);
+  }
+
+  dispose() {
+    this.closing.abort();
+    this.stopFollowing?.();
+    this.stopResuming?.();
+    if (!this.settings.isMeetingHubPopup) lastSeen.set(this.id, this.messages.peek().slice(-LAST_SEEN));
+  }
+
+  private send(outgoing: Outgoing) {
     this.sending.value = [...this.sending.peek(), outgoing];
     const isSent = this.lastSend.then(() => this.deliver(outgoing));
     this.lastSend = isSent;
     return isSent;
   }
 
-  dispose() {
-    this.closing.abort();
-    this.stopFollowing?.();
-    if (!this.settings.isMeetingHubPopup) lastSeen.set(this.id, this.messages.peek().slice(-LAST_SEEN));
+  private resume(lines: readonly Outgoing[]) {
+    batch(() => {
+      this.unsent.interrupted.value = [];
+      for (const line of lines) this.send(line);
+    });
   }
 
   private async readHistory() {
@@ -114,8 +135,8 @@ export class Chat {
       this.announce(outgoing, toRelayMessage(row, await this.table.insert(row)));
       return true;
     } catch (error) {
-      if (this.settings.isOptional) logFailure('Sending message. Error', error);
-      else this.takeBack(outgoing, error);
+      if (this.settings.isOptional) logFailure(SENDING, error);
+      else this.takeBack(error);
       return false;
     }
   }
@@ -132,13 +153,12 @@ export class Chat {
     queueMicrotask(() => settings.onMeetingHubMessageSent?.(toSummary(relayed, settings)));
   }
 
-  /** With all that waited behind it: those would make no sense without it. */
-  private takeBack(failed: Outgoing, error: unknown) {
-    const texts = [...this.sending.peek().map(({ text }) => text), this.draft.peek()];
-    this.unconfirmed = failed;
-    this.sending.value = [];
-    this.draft.value = texts.filter(Boolean).join('\n');
+  private takeBack(error: unknown) {
+    this.unsent.takeBack();
+    if (offersSignIn(error)) return logFailure(SENDING, error);
     const text = getMessage('UnableToSendChatMessage', 'Your message could not be sent. Please try again.');
-    tellFailure({ what: 'Sending message. Error', text }, error);
+    tellFailure({ what: SENDING, text }, error);
   }
 }
+
+const SENDING = 'Sending message. Error';

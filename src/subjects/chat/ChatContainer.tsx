@@ -34,5 +34,6 @@ export function ChatContainer({ chat, title, id, hideMessages, hideMessage, ...e
 export function useChat(settings: ChatSettings) {
   const chat = useMemo(() => new Chat(settings), [getId(settings)]);
   useLayoutEffect(() => () => chat.dispose(), [chat]);
+  useLayoutEffect(() => chat.turnTo(settings.conversation), [chat, settings.conversation]);
   return chat;
 }

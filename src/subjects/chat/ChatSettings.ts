@@ -9,6 +9,8 @@ export interface ChatSettings {
   /** The platform is asked when it is left out. */
   access?: ChatAccess;
   context?: 'MeetingHub' | 'LiveSupport';
+  /** Tells a live chat from the next one between the same people. What is left unsent goes with it. */
+  conversation?: string;
   liveSupportMessageType?: string;
   /** The first message of the running conversation with support: the chat notes it here, and marks it. */
   newLiveSupportMessageId?: Signal<string | null>;

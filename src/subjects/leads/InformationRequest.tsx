@@ -1,8 +1,8 @@
-import { useState } from 'preact/hooks';
+import { useLayoutEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { getMyContactId } from '../../core/attendee';
 import * as MessageBox from '../../core/MessageBox';
-import { mayDiscard } from '../../core/mayDiscard';
+import { mayDiscardDraft } from '../../data/drafts';
 import type { Exhibitor } from '../../data/records/exhibitors';
 import type { Place } from '../../navigation/Place';
 import { escapeHtml } from '../../ui/Markup';
@@ -11,8 +11,8 @@ import { NoAnswer, useAnswer } from '../lists/useAnswer';
 import { SurveyFields } from '../surveys/SurveyFields';
 import { SurveyForm } from '../surveys/SurveyForm';
 import { CompanyHeader } from './CompanyHeader';
-import { submitLeadResponse } from './LeadManagementHelper';
 import { askedAtStand, askedInSession, getLeadQuestions } from './leadQuestions';
+import { requestAt, requestInformation } from './requestInformation';
 import './InformationRequest.css';
 
 interface Props {
@@ -31,6 +31,8 @@ export function InformationRequest({ company, sessionId, title, place }: Props) 
   });
   const page = usePageEntry();
   const [isSending, setSending] = useState(false);
+  const draft = requestAt({ exhibitionId: company.Id, sessionId });
+  useLayoutEffect(() => form?.follow(draft), [form]);
 
   async function submit(answers: SurveyForm) {
     const occasion = sessionId
@@ -38,7 +40,7 @@ export function InformationRequest({ company, sessionId, title, place }: Props) 
       : { responseType: 'UnattendedExhibitor' };
     const lead = { exhibitionId: company.Id, contactId: getMyContactId(), ...occasion };
     setSending(true);
-    const isSent = await submitLeadResponse(answers, lead);
+    const isSent = await requestInformation(answers, lead);
     if (!isSent) return setSending(false);
     const text = getMessage('YourDetailsHaveBeenSentTo', 'Your details have been sent to');
     MessageBox.alert(getMessage('RequestInfo', 'Request Info'), `${text} ${escapeHtml(company.Organization ?? '')}`, {
@@ -48,7 +50,7 @@ export function InformationRequest({ company, sessionId, title, place }: Props) 
   }
 
   return (
-    <Page title={title} mayLeave={() => mayDiscard(!isSending && form?.isChanged === true)}>
+    <Page title={title} mayLeave={() => mayDiscardDraft(draft, !isSending && form?.isChanged === true)}>
       {form === undefined && <div class="page__opening" />}
       <div class="informationRequest">
         <CompanyHeader company={company} />

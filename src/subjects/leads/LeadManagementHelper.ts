@@ -1,13 +1,10 @@
 import { getMessage } from '../../core/app';
 import * as MessageBox from '../../core/MessageBox';
-import { isOnline } from '../../core/offline/connection';
-import { underBriefMask } from '../../core/waiting/underMask';
 import { post } from '../../data/rest';
-import { tellRefusal } from '../../data/tellRefusal';
 import type { SurveyForm } from '../surveys/SurveyForm';
 
 /** Who answers whose questions, and on what occasion. */
-interface Lead {
+export interface Lead {
   exhibitionId: string;
   contactId: string;
   /** "UnattendedSession" or "UnattendedExhibitor" when attendees answer for themselves. */
@@ -38,20 +35,3 @@ export const postLeadResponse = (lead: Lead, responseValues: string) =>
     { ...NOTHING_MORE, ...lead, responseValues },
     { timeout: TIMEOUT_MS, ignoreReply: true },
   );
-
-/**
- * Answers whether the platform has the answers. If not, the attendee has been told and the form is as it was. They may
- * go on while a slow network takes its time.
- */
-export async function submitLeadResponse(form: SurveyForm, lead: Lead) {
-  if (!checkAnswers(form)) return false;
-  try {
-    if (!isOnline()) throw new Error('Offline');
-    await underBriefMask(() => postLeadResponse(lead, JSON.stringify(form.values())));
-    return true;
-  } catch (error) {
-    const text = getMessage('UnableToSubmitAThisTime', 'Unable to submit at this time');
-    tellRefusal({ what: 'Submitting a lead', text }, error);
-    return false;
-  }
-}

@@ -1,38 +1,39 @@
-import { useSignal } from '@preact/signals';
-import { useState } from 'preact/hooks';
-import { mayDiscard } from '../../core/mayDiscard';
+import { useSignalEffect } from '@preact/signals';
 import type { Message } from '../../data/records/social';
 import type { Place } from '../../navigation/Place';
 import { Page, usePageEntry } from '../../ui/pages/Pages';
 import { Conversation } from './Conversation';
-import { type Address, sendMessage } from './MessageHelper';
+import type { Exchange } from './fate';
+import { type Address, letterTo } from './Letter';
 
 interface Props extends Address {
   place: Place;
   title: string;
   conversation?: Message;
+  exchange: Exchange;
   onSent?(): void;
 }
 
 /** Closes when the message is sent. */
-export function MessagePage({ place, title, conversation, onSent, ...address }: Props) {
+export function MessagePage({ place, title, conversation, exchange, onSent, ...address }: Props) {
   const page = usePageEntry();
-  const text = useSignal('');
-  const [isSending, setSending] = useState(false);
+  const letter = letterTo(address.recipientId);
+  useSignalEffect(() => letter.noticeArrival(exchange));
 
   async function send() {
-    setSending(true);
-    const isSent = await sendMessage(address, text.peek());
-    setSending(false);
-    if (!isSent) return;
-    text.value = '';
+    if (!(await letter.send(address, exchange))) return;
     if (place.stack.top === page) place.stack.back();
     onSent?.();
   }
 
   return (
-    <Page title={title} mayLeave={() => mayDiscard(text.peek().trim() !== '' && !isSending)}>
-      <Conversation messages={conversation?.Messages} text={text} isSending={isSending} onSend={send} />
+    <Page title={title} mayLeave={() => letter.mayLeave()}>
+      <Conversation
+        messages={conversation?.Messages}
+        text={letter.text}
+        isSending={letter.isSending.value}
+        onSend={send}
+      />
     </Page>
   );
 }

@@ -48,10 +48,11 @@ async function ShowMessageForm({ place, component, contactId, contact }: Props, 
   await underMask(() => endsInTime(loading));
   if (place.stack.top !== page) return; // Back is never masked
   const address = { componentId: component.Id, recipientId: contactId };
+  const exchange = { conversations: store, isWithThem: () => true };
   function Form() {
     const [conversation] = store.records;
     const title = conversation?.From ?? nameOf(contact);
-    return <MessagePage {...address} place={place} title={title} conversation={conversation} />;
+    return <MessagePage {...address} {...{ place, title, conversation, exchange }} />;
   }
   place.stack.push(() => <Form />);
 }

@@ -11,6 +11,9 @@ export interface Answer {
   value: Value | boolean | undefined;
 }
 
+/** By the names of their fields. */
+type Answered = Partial<Record<string, Value>>;
+
 interface Settings {
   /** What was answered before. It goes before what the organiser has preset. */
   answers?: readonly Answer[] | null;
@@ -30,7 +33,7 @@ export class SurveyForm {
   readonly failedChecks = signal(0);
   private readonly earlier = new Map<string, string[]>();
   /** The values that somebody's changes are made to. */
-  before: Readonly<Record<string, Value>>;
+  readonly before: Record<string, Value>;
 
   constructor(content: SurveyConfiguration | QuestionComponent[], { answers, ...settings }: Settings = {}) {
     for (const { questionId, value } of answers ?? []) {
@@ -61,17 +64,12 @@ export class SurveyForm {
     return Object.fromEntries(Object.entries(this.values()).filter(isChanged));
   }
 
-  /**
-   * Brings back what was being answered, and keeps it from now on. Returns the function that ends it. What was changed
-   * stays a change to the answers of then: others may have given more since.
-   */
-  follow(draft: string) {
-    return followDraft<{ changes: Record<string, Value>; before: Record<string, Value> }>(draft, {
-      current: () => (this.isChanged ? { changes: this.changes(), before: this.before } : null),
-      restore: ({ changes, before }) => {
-        const values = { ...changes, ...this.changes() };
-        const changed = Object.keys(changes).map((name) => [name, before[name] ?? null]);
-        this.before = { ...this.before, ...Object.fromEntries(changed) };
+  /** Brings back what was being answered, and keeps it from now on. Returns the function that ends it. */
+  follow(draft: string, changes: () => Answered = () => this.changes()) {
+    return followDraft<Answered>(draft, {
+      current: () => (Object.keys(changes()).length > 0 ? changes() : null),
+      restore: (kept) => {
+        const values = { ...kept, ...changes() };
         for (const field of this.fields) field.restore(values);
       },
     });

@@ -7,7 +7,7 @@ import type { MobileAppComponent } from '../../../core/records';
 import { underMask } from '../../../core/waiting/underMask';
 import { isAnswer } from '../../../data/cloud/untilAnswered';
 import { get } from '../../../data/rest';
-import { tellRefusal } from '../../../data/tellRefusal';
+import { sendWithoutKey, tellFailedTry } from '../../../data/unanswered';
 import { backToHome, backToHomeSoon } from '../backToHome';
 import type { InAppPurchaseSelection } from './TicketChoice';
 
@@ -24,23 +24,20 @@ export type Outcome = 'ordered' | 'refused' | 'unknown';
 
 const TIMEOUT_MS = 60_000;
 
+/** For `isUnanswered`. */
+export const orderAt = ({ Id }: MobileAppComponent) => `order-${Id}`;
+
 /** Sends the order and hands the attendee on to the payment site. To be called in the tap itself. */
 export async function checkOutToPayment(
   component: PurchasesComponent,
   selections: InAppPurchaseSelection[],
   { expectsPayment }: { expectsPayment: boolean },
 ): Promise<Outcome> {
-  if (!isOnline()) return refused('No connection');
+  if (!isOnline()) return failed('No connection');
   const site = component.InteractivePaymentSiteUrl;
   const paymentWindow = site && expectsPayment ? reserveWindow() : null;
   try {
-    const parameters = { componentId: component.Id, inAppPurchases: JSON.stringify(selections) };
-    const result = await underMask(() =>
-      get<InAppPurchaseResult | null>('Component/InAppPurchase', parameters, { timeout: TIMEOUT_MS }),
-    );
-    if (result?.ErrorMessage !== null) return refused('The platform has refused');
-
-    const paymentId = result.OnlinePaymentDetailId;
+    const paymentId = await underMask(() => sendWithoutKey(orderAt(component), () => order(component, selections)));
     if (!paymentId) backToHome();
     else if (site) handOff(paymentAddress(site, getUserDetails()?.Token, paymentId), paymentWindow);
     else tellUnableToAdd('The event has no payment site');
@@ -50,6 +47,15 @@ export async function checkOutToPayment(
   } finally {
     paymentWindow?.release();
   }
+}
+
+/** Answers the payment's id, if there is anything to pay. */
+async function order({ Id: componentId }: PurchasesComponent, selections: InAppPurchaseSelection[]) {
+  const parameters = { componentId, inAppPurchases: JSON.stringify(selections) };
+  const options = { timeout: TIMEOUT_MS };
+  const result = await get<InAppPurchaseResult | null>('Component/InAppPurchase', parameters, options);
+  if (result?.ErrorMessage !== null) throw new Error('The platform has refused');
+  return result.OnlinePaymentDetailId;
 }
 
 const paymentAddress = (site: string, token: string | undefined, paymentId: string) =>
@@ -66,16 +72,10 @@ async function handOff(address: string, paymentWindow: ReservedWindow | null) {
 }
 
 function tellUnableToAdd(reason: unknown) {
-  tellRefusal({ what: 'Ordering tickets', text: getMessage('UnableToAddItems', 'Unable to add items') }, reason);
-}
-
-function refused(reason: unknown): Outcome {
-  tellUnableToAdd(reason);
-  return 'refused';
+  tellFailedTry({ what: 'Ordering tickets', text: getMessage('UnableToAddItems', 'Unable to add items') }, reason);
 }
 
 function failed(failure: unknown): Outcome {
-  if (isAnswer(failure)) return refused(failure);
   tellUnableToAdd(failure);
-  return 'unknown';
+  return isAnswer(failure) ? 'refused' : 'unknown';
 }

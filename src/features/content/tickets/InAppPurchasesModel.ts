@@ -3,15 +3,17 @@ import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
 import * as MessageBox from '../../../core/MessageBox';
 import { mayDiscard } from '../../../core/mayDiscard';
+import { followDraft, keepDraft } from '../../../data/drafts';
 import type { InAppPurchase } from '../../../data/records/content';
 import { InAppPurchases } from '../../../data/stores/stores';
+import { confirmSecond, isUnanswered } from '../../../data/unanswered';
 import type { Card } from '../../../navigation/cards/Card';
 import { ListModel } from '../../../subjects/lists/ListModel';
 import { openPicture } from '../contacts/openedPages';
 import { takesTap } from '../contacts/rowTaps';
 import { isEmail } from './guests';
-import { checkOutToPayment } from './InAppPurchasesHelper';
-import { type InAppPurchaseSelection, TicketChoice } from './TicketChoice';
+import { checkOutToPayment, orderAt } from './InAppPurchasesHelper';
+import { type InAppPurchaseSelection, type KeptChoice, TicketChoice } from './TicketChoice';
 import { isOnSale, totalOf } from './tickets';
 
 /** The ticket page: the organiser's rows, and what the attendee has chosen of those that sell. */
@@ -24,17 +26,34 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
   /** The mask doesn't hold keyboards back, and lifts before the platform's time is up. */
   readonly isOrdering = signal(false);
   private mayHaveOrdered = false;
+  private wasLeftOrdering = false;
+  private readonly draft: string;
+  private isFollowed = false;
 
   constructor(card: Card) {
     super(card, InAppPurchases);
+    this.draft = `tickets-${card.component.Id}`;
     // The same rows may be read again in the background, in the middle of somebody's choice.
     const offer = computed(() => JSON.stringify(this.rows.value));
     this.endings.push(offer.subscribe(() => this.startOver()));
   }
 
   override onShow() {
-    this.startOver();
+    if (!this.wasLeftOrdering) this.startOver();
     return super.onShow();
+  }
+
+  /** An order that is still on its way may fail: what was chosen is there again then. */
+  override onHide() {
+    this.wasLeftOrdering = this.isOrdering.peek();
+  }
+
+  /** What was chosen when the app was killed can only be put back into its rows. */
+  protected override async onOpened() {
+    if (this.isFollowed) return;
+    this.isFollowed = true;
+    this.endings.push(followDraft(this.draft, { current: () => this.toKeep(), restore: (kept) => this.restore(kept) }));
+    if (await isUnanswered(orderAt(this.card.component))) this.mayHaveOrdered = true;
   }
 
   override onTap(item: InAppPurchase) {
@@ -47,17 +66,33 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
     if (selections.length === 0) return;
     this.isOrdering.value = true;
     try {
-      if (!this.mayHaveOrdered || (await confirmSecondOrder())) await this.order(selections);
+      if (!this.mayHaveOrdered || (await confirmSecond(secondText()))) await this.order(selections);
     } finally {
       this.isOrdering.value = false;
     }
   }
 
   /** Every visit starts over. */
-  readonly mayLeave = () => {
+  readonly mayLeave = async () => {
+    if (this.isOrdering.peek()) return true;
     const isWritten = this.choices.peek().some(({ count, hasTypedGuests }) => count > 0 && hasTypedGuests);
-    return mayDiscard(isWritten && !this.isOrdering.peek());
+    const isLeaving = await mayDiscard(isWritten);
+    if (isLeaving) keepDraft(this.draft, null);
+    return isLeaving;
   };
+
+  /** By row. */
+  private toKeep(): Record<string, KeptChoice> | null {
+    const chosen = this.choices.value.filter(({ count }) => count > 0);
+    return chosen.length > 0 ? Object.fromEntries(chosen.map((choice) => [choice.item.Id, choice.toKeep()])) : null;
+  }
+
+  private restore(kept: Record<string, KeptChoice>) {
+    for (const choice of this.choices.peek()) {
+      const before = kept[choice.item.Id];
+      if (before && choice.count === 0) choice.restore(before);
+    }
+  }
 
   private startOver() {
     const onSale = this.rows.peek().filter((item) => isOnSale(item, Date.now()));
@@ -91,9 +126,5 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
   }
 }
 
-function confirmSecondOrder() {
-  const text = 'Your last order got no answer, but it may have arrived. Send this one anyway?';
-  return MessageBox.confirm(getMessage('Confirm', 'Confirm'), getMessage('OrderMayHaveArrived', text), {
-    reversed: true,
-  });
-}
+const secondText = () =>
+  getMessage('OrderMayHaveArrived', 'Your last order got no answer, but it may have arrived. Send this one anyway?');

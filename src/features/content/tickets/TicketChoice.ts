@@ -4,6 +4,8 @@ import type { InAppPurchase } from '../../../data/records/content';
 import { firstTextsOf, type GuestField, type GuestTexts, toGuest } from './guests';
 import { countAfter } from './tickets';
 
+export type KeptChoice = ReturnType<TicketChoice['toKeep']>;
+
 /** How many tickets of one kind the attendee wants, and for whom. */
 export class TicketChoice {
   private readonly chosen = signal(0);
@@ -33,6 +35,18 @@ export class TicketChoice {
   type(guest: number, field: GuestField, text: string) {
     this.hasTypedGuests = true;
     this.guests.value = this.guests.peek().map((texts, at) => (at === guest ? { ...texts, [field]: text } : texts));
+  }
+
+  toKeep() {
+    return { count: this.count, guests: this.guests.value, hasTypedGuests: this.hasTypedGuests };
+  }
+
+  restore({ count, guests, hasTypedGuests }: KeptChoice) {
+    batch(() => {
+      this.chosen.value = count;
+      this.guests.value = guests;
+      this.hasTypedGuests = hasTypedGuests;
+    });
   }
 
   toSelection(attendee: GuestTexts) {

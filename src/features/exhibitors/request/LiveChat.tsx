@@ -11,6 +11,8 @@ interface Props {
   /** The exhibitor's. */
   organization: string;
   staffId: string;
+  /** Tells it from the next one with the same person. */
+  conversation?: string;
   onEnd: () => void;
 }
 
@@ -25,10 +27,15 @@ export const getLiveChat = ({ organization, ...props }: Props) =>
     content: () => <LiveChat {...props} />,
   });
 
-function LiveChat({ staffId, onEnd }: Omit<Props, 'organization'>) {
+function LiveChat({ staffId, conversation, onEnd }: Omit<Props, 'organization'>) {
   // The blank belongs to it: the staff's own app looks for the chat under this name.
   const customGroupId = `${staffId} _${getMyContactId()}`;
-  const chat = useChat({ chatRoomName: 'ExhibitorAttendeeChat', itemId: customGroupId, customGroupId });
+  const chat = useChat({
+    chatRoomName: 'ExhibitorAttendeeChat',
+    itemId: customGroupId,
+    customGroupId,
+    conversation,
+  });
   return (
     <div class="liveChat">
       <ChatContainer chat={chat} title={getTitle()} />

@@ -160,6 +160,7 @@ export class StandVisit {
     const chat = getLiveChat({
       organization: this.exhibitor.Organization ?? '',
       staffId: this.meeting.peek()?.ExhibitorId ?? '',
+      conversation: this.meeting.peek()?.Timestamp,
       onEnd: this.leave,
     });
     chat.show();

@@ -2,7 +2,6 @@ import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
-import { mayDiscard } from '../../../core/mayDiscard';
 import type { Card } from '../../../navigation/cards/Card';
 import { useModel } from '../../../navigation/cards/useModel';
 import { Icon } from '../../../ui/Icon';
@@ -22,9 +21,8 @@ export function SettingsCard({ card }: { card: Card }) {
   const title = plainText(card.component.Heading);
   const form = <SettingsForm model={model} />;
   const isForced = model.isForced.value && card.shown.value;
-  const hasUnsaved = model.hasUnsaved.value;
   return (
-    <Page title={title} mayLeave={() => mayDiscard(hasUnsaved)} holdsCard={hasUnsaved}>
+    <Page title={title} mayLeave={() => model.mayLeave()} holdsCard={model.hasUnsaved.value}>
       {isForced ? <Forced title={title}>{form}</Forced> : form}
     </Page>
   );

@@ -1,4 +1,4 @@
-import { batch, computed, signal } from '@preact/signals';
+import { batch, computed, effect, signal, untracked } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
 import { getMobileAppPreferences } from '../../../core/event';
@@ -6,9 +6,11 @@ import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline, whenBackOnline } from '../../../core/offline/connection';
 import { Turns } from '../../../core/waiting/Turns';
-import { tellFailure, underBriefMask, underMask } from '../../../core/waiting/underMask';
+import { underBriefMask, underMask } from '../../../core/waiting/underMask';
 import { changeUserDetails } from '../../../data/configuration';
+import { followDraft, keepDraft, mayDiscardDraft } from '../../../data/drafts';
 import type { SurveyConfiguration } from '../../../data/records/live';
+import { tellRefusal } from '../../../data/tellRefusal';
 import { refreshAttendee } from '../../../login/attendeeData';
 import type { Card } from '../../../navigation/cards/Card';
 import { hasHomeCard } from '../../../navigation/entries/entries';
@@ -37,6 +39,9 @@ declare module '../../../core/records' {
   }
 }
 
+const CHANGES_DRAFT = 'settings';
+const ANSWERS_DRAFT = 'profileAnswers';
+
 /** How the attendee appears, what they share, and their own settings: their record, with what they are changing. */
 export class SettingsModel {
   private readonly loads = new Turns();
@@ -62,11 +67,22 @@ export class SettingsModel {
   /** The attendee gets nowhere else before a save. */
   readonly isForced = computed(() => !isWaiting.value && isForced(this.consent.value, getUserDetails()));
   readonly isSaving = signal(false);
-  readonly hasUnsaved = computed(() => {
-    const isChanged = JSON.stringify(this.saved.value) !== JSON.stringify(this.choices.value);
-    return !this.isSaving.value && (isChanged || this.hasNewAnswers());
-  });
-  readonly dispose = whenBackOnline(() => this.card.shown.peek() && this.load());
+  private readonly isChanged = computed(() => JSON.stringify(this.saved.value) !== JSON.stringify(this.choices.value));
+  readonly hasUnsaved = computed(() => !this.isSaving.value && (this.isChanged.value || this.hasNewAnswers()));
+  private readonly endings = [
+    whenBackOnline(() => this.card.shown.peek() && this.load()),
+    followDraft<Changes>(CHANGES_DRAFT, {
+      current: () => (this.isChanged.value ? this.changes.value : null),
+      restore: (kept) => {
+        this.changes.value = withChanges(kept, this.changes.peek());
+      },
+    }),
+    // Answers can only be put back where the platform's own are.
+    effect(() => {
+      const form = this.profile.value;
+      return untracked(() => form?.follow(ANSWERS_DRAFT, () => this.newAnswers()));
+    }),
+  ];
 
   constructor(readonly card: Card) {}
 
@@ -77,7 +93,19 @@ export class SettingsModel {
   /** What was left without a save is gone. */
   onHide() {
     this.changes.value = {};
-    if (this.hasNewAnswers()) this.profile.value = null;
+    if (!this.hasNewAnswers()) return;
+    this.profile.value = null;
+    keepDraft(ANSWERS_DRAFT, null);
+  }
+
+  async mayLeave() {
+    const isLeaving = await mayDiscardDraft(CHANGES_DRAFT, this.hasUnsaved.peek());
+    if (isLeaving) keepDraft(ANSWERS_DRAFT, null);
+    return isLeaving;
+  }
+
+  dispose() {
+    for (const end of this.endings) end();
   }
 
   change(change: Partial<Choices>) {
@@ -120,7 +148,7 @@ export class SettingsModel {
       return (await wait(asked))[0];
     } catch (error) {
       const report = { what: 'Loading the consent', text: getMessage('UnableToFetchAttendeeAppConsent') };
-      if (this.card.shown.peek()) tellFailure(report, error);
+      if (this.card.shown.peek()) tellRefusal(report, error);
       else logFailure(report.what, error);
       return null;
     }

@@ -9,11 +9,12 @@ export type Changes = Partial<Omit<Choices, 'shares' | 'links'>> & {
   links?: Partial<Links>;
 };
 
-export const withChanges = (choices: Choices, changes: Changes): Choices => ({
-  ...choices,
+/** Also over earlier changes. */
+export const withChanges = <Before extends Changes>(before: Before, changes: Changes): Before => ({
+  ...before,
   ...changes,
-  shares: { ...choices.shares, ...changes.shares },
-  links: { ...choices.links, ...changes.links },
+  shares: { ...before.shares, ...changes.shares },
+  links: { ...before.links, ...changes.links },
 });
 
 export function changesBetween(before: Choices, after: Choices): Changes {

@@ -11,6 +11,7 @@ import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCol
 import { attendees, changeUserDetails } from '../../../data/configuration';
 import { Outbox } from '../../../data/outbox/Outbox';
 import { RestFailure } from '../../../data/rest';
+import { offersSignIn } from '../../../data/tellRefusal';
 import { refreshAttendee } from '../../../login/attendeeData';
 import { SurveyForm } from '../../../subjects/surveys/SurveyForm';
 import { type Changes, recordWith, withChanges } from './changes';
@@ -96,7 +97,10 @@ async function deliver(entry: Entry) {
     tellOwnDevices();
     await show(entry);
   } catch (failure) {
-    if (!(failure instanceof RestFailure && failure.status === REFUSED)) throw failure;
+    if (!(failure instanceof RestFailure && failure.status === REFUSED)) {
+      if (states.get(entry.id) === 'sending') offersSignIn(failure);
+      throw failure;
+    }
     states.set(entry.id, 'refused');
     await endsInTime(refreshAttendee());
     tellFailure({ what: 'Saving the settings', text: getMessage('UpdateFailed') }, failure);

@@ -68,8 +68,15 @@ it('offers the form where the event allows it, and keeps a text that could not b
   await press('SendMessage');
   await expect.element(page.getByText('Coffee <b>now</b>?')).toBeVisible();
   await send('', 'PleaseEnterAMessage');
-  status = 500;
+  status = 400;
   await send('Hello', 'UnableToSendMessage');
   expect(sent).toMatchObject([{ componentId: 'Sponsors', recipientId: 'mateo' }]);
   await expect.element(page.getByRole('textbox')).toHaveValue('Hello');
+  status = 500;
+  await send('Hello', 'may have arrived');
+  await expect.element(page.getByRole('textbox')).toHaveValue('Hello');
+  status = 200;
+  await press('Send');
+  await expect.element(page.getByText('MessageSentSuccessfully')).toBeVisible();
+  expect(sent.length).toBe(3);
 });

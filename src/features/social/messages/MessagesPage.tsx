@@ -43,7 +43,10 @@ export function MessagesPage({ place, componentId }: { place: Place; componentId
 
   function open(conversation?: Message) {
     const title = (conversation ? conversation.From : getMessage('MessageOrganizer')) ?? '';
-    const props = { place, title, conversation, componentId, recipientId: conversation?.Id ?? '' };
+    const recipientId = conversation?.Id ?? '';
+    const isWithThem = ({ Id, From }: Message) => (recipientId ? Id === recipientId : !Id || From === 'Organizer');
+    const exchange = { conversations: store, isWithThem };
+    const props = { place, title, conversation, componentId, recipientId, exchange };
     place.stack.push(() => <MessagePage {...props} onSent={load} />);
   }
 

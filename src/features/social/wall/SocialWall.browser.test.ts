@@ -4,6 +4,7 @@ import * as MessageBox from '../../../core/MessageBox';
 import { storeComponentData } from '../../../data/ComponentDataHelper';
 import { CloudTable, type Keys } from '../../../data/cloud/CloudTable';
 import type { Value } from '../../../data/cloud/values';
+import { readDraft } from '../../../data/drafts';
 import { ComposerModel } from './composer/ComposerModel';
 import { Medium } from './composer/media/Medium';
 import { Transfer } from './composer/media/Transfer';
@@ -175,4 +176,35 @@ it('gives the moderator the words that were changed after a try without an answe
     await composer.save();
   }
   expect([...posts.rows.values()].map(({ Content }) => Content)).toEqual(['At five', 'At six']);
+});
+
+it('brings a post back after a kill, with its tag and its photo, unless it has arrived', async () => {
+  vi.spyOn(Transfer.prototype, 'upload').mockResolvedValue('photo');
+  vi.spyOn(wall, 'getCdnBlobUri').mockReturnValue('/media');
+  const written = { text: 'Hi Ida', tags: [{ id: 'ida', start: 3, end: 6 }] };
+  const isKept = (what: string) => readDraft(what).then(Boolean);
+  const killed = new ComposerModel(wall, async () => []);
+  await expect.poll(() => isKept('wallPost-wall')).toBe(false);
+  killed.editor.draft.value = written;
+  killed.put(killed.photo, Medium.onDevice(new Blob(['green'])));
+  await expect.poll(() => isKept('wallPost-wall-photo')).toBe(true);
+  killed.dispose();
+
+  const second = new ComposerModel(wall, async () => []);
+  await expect.poll(() => second.photo.value?.address).toMatch(/^blob:/);
+  expect(second.editor.draft.value).toEqual(written);
+  vi.spyOn(posts, 'insert').mockImplementationOnce(async (row) => {
+    posts.rows.set(row.RowKey, row);
+    throw new Error('Timed out');
+  });
+  await second.save();
+  second.dispose();
+
+  const third = new ComposerModel(wall, async () => []);
+  const state = async () => [await isKept('wallPost-wall'), third.editor.isEmpty, third.photo.value];
+  await expect.poll(state).toEqual([false, true, null]);
+  const stored = [...posts.rows.values()].filter(({ PostType }) => PostType);
+  expect(stored).toMatchObject([{ Photo: 'photo', Content: expect.stringContaining('tagId="ida"') }]);
+  expect(await third.mayLeave()).toBe(true);
+  third.dispose();
 });

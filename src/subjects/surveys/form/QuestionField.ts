@@ -54,7 +54,7 @@ export class QuestionField {
   }
 
   /** Puts back what `values` has said before. What it doesn't name stays. */
-  restore(values: Record<string, Value>) {
+  restore(values: Partial<Record<string, Value>>) {
     const { QuestionId: id } = this.question;
     const [answer, other, feedback] = [id, `other_${id}`, `af_${id}`].map((name) => values[name]);
     if (answer !== undefined) {

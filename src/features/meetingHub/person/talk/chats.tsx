@@ -10,9 +10,14 @@ import { Ringing } from './Ringing';
 
 /** What the two have said in live chats. They write while one runs, which takes the two of them. */
 export function ChatTab({ person }: { person: PersonModel }) {
-  const chat = useChat({ chatRoomName: 'MeetingHubChat', customGroupId: person.pairId, context: 'MeetingHub' });
-  const [isWriting, setWriting] = useState(false);
   const call = person.call.value?.isChat ? person.call.value : null;
+  const chat = useChat({
+    chatRoomName: 'MeetingHubChat',
+    customGroupId: person.pairId,
+    context: 'MeetingHub',
+    conversation: call?.roomId,
+  });
+  const [isWriting, setWriting] = useState(false);
   const hasVanished = useHasVanished(person.contactId);
   const hasLeft = person.hasLeftChat.value || (call?.phase === 'connected' && hasVanished);
   return (

@@ -5,13 +5,27 @@ import { whenBackOnline } from '../../../../core/offline/connection';
 import { Turns } from '../../../../core/waiting/Turns';
 import { tellFailure, underBriefMask } from '../../../../core/waiting/underMask';
 import { where } from '../../../../data/cloud/values';
+import { keepDraft, mayDiscardDraft } from '../../../../data/drafts';
 import { chooseAction } from '../../../../ui/layers/ActionSheet';
-import type { Draft } from '../editor/draft';
+import { type Draft, toContent } from '../editor/draft';
 import type { Editor } from '../editor/Editor';
+import { followWriting, storeWritten } from '../editor/writing';
 import type { PostReactions } from '../PostReactions';
 import { type Comment, type Post, readComment } from '../storage/rows';
 import { addNewComment, deleteRow } from '../storage/SocialWallHelper';
 import type { TimeStamp, WallStorage } from '../storage/WallStorage';
+
+/** A try to store a comment. */
+interface Try {
+  content: string;
+  stamp: TimeStamp;
+}
+
+/** As it lies on the device. */
+interface KeptComment {
+  draft: Draft;
+  unanswered?: Try;
+}
 
 /** The comments of one post, newest first, and the one that the attendee writes. */
 export class CommentsModel {
@@ -20,7 +34,9 @@ export class CommentsModel {
   readonly isLoading = this.turns.isWaiting;
   readonly isSending = signal(false);
   /** Of a comment that may have arrived without an answer: sent again, it must not stand twice. */
-  private unanswered: { draft: Draft; stamp: TimeStamp } | null = null;
+  private unanswered: Try | undefined;
+  private readonly draftName: string;
+  private readonly stopKeeping: () => void;
   private readonly stopFollowing = whenBackOnline(() => this.load());
 
   constructor(
@@ -29,16 +45,20 @@ export class CommentsModel {
     private readonly reactions: PostReactions,
     readonly editor: Editor,
   ) {
+    this.draftName = `wallComment-${post.RowKey}`;
+    this.stopKeeping = this.keepWriting();
     this.load();
   }
 
   dispose() {
+    this.stopKeeping();
     this.turns.outdate();
     this.stopFollowing();
   }
 
-  get hasUnsent() {
-    return !this.editor.isEmpty && !this.isSending.value;
+  /** What is being sent arrives without its page. */
+  mayLeave() {
+    return mayDiscardDraft(this.draftName, !this.editor.isEmpty && !this.isSending.value);
   }
 
   /** Answers whether the list has a new comment. */
@@ -50,7 +70,7 @@ export class CommentsModel {
     }
     this.isSending.value = true;
     try {
-      this.onAdded(readComment(await this.write(this.editor.draft.value)));
+      this.onAdded(readComment(await storeWritten(this.draftName, this.write(this.editor.draft.value))));
       return !this.wall.isModerated;
     } catch (error) {
       tellFailure({ what: 'Commenting', text: getMessage('UnableToAddComment') }, error);
@@ -76,13 +96,46 @@ export class CommentsModel {
     await underBriefMask(work).catch((error) => tellFailure(report, error));
   }
 
+  private keepWriting() {
+    return followWriting<KeptComment>(this.draftName, {
+      current: () => (this.editor.isEmpty ? null : { draft: this.editor.draft.value, unanswered: this.unanswered }),
+      restore: ({ draft, unanswered }) => {
+        if (!this.editor.isEmpty) return;
+        this.unanswered = unanswered;
+        this.editor.draft.value = draft;
+        this.finishUnanswered();
+      },
+      lock: (isLocked) => {
+        this.isSending.value = isLocked;
+      },
+    });
+  }
+
   private async write(draft: Draft) {
-    if (this.unanswered?.draft !== draft) this.unanswered = { draft, stamp: await this.wall.getTimeStamp() };
-    return addNewComment(this.wall, this.unanswered.stamp, this.post, draft);
+    const content = toContent(draft);
+    const stamp = this.unanswered?.content === content ? this.unanswered.stamp : await this.wall.getTimeStamp();
+    this.unanswered = { content, stamp };
+    keepDraft(this.draftName, { draft, unanswered: this.unanswered });
+    return addNewComment(this.wall, stamp, this.post, draft);
+  }
+
+  /** The app may have been killed before the answer came. What is listed isn't there to be written once more. */
+  private finishUnanswered() {
+    const { content, stamp } = this.unanswered ?? {};
+    const isListed = this.comments.value.some(({ RowKey }) => RowKey === stamp?.RowKey);
+    if (!isListed || toContent(this.editor.draft.value) !== content) return;
+    // What belongs to a comment follows, such as its tags. One that the moderator has approved would wait once more.
+    if (this.wall.isModerated) this.clear();
+    else this.send();
+  }
+
+  private clear() {
+    this.unanswered = undefined;
+    this.editor.clear();
   }
 
   private onAdded(comment: Comment | null) {
-    this.editor.clear();
+    this.clear();
     if (this.wall.isModerated) {
       MessageBox.alert(getMessage('Success'), getMessage('CommentSubmittedForReview'));
       return;
@@ -100,7 +153,9 @@ export class CommentsModel {
     const isInTurn = this.turns.beginAnew();
     try {
       const { rows } = await this.wall.table('swc').page({ condition: where`PartitionKey eq ${this.post.RowKey}` });
-      if (isInTurn()) this.comments.value = rows.flatMap((row) => readComment(row) ?? []).sort(newestFirst);
+      if (!isInTurn()) return;
+      this.comments.value = rows.flatMap((row) => readComment(row) ?? []).sort(newestFirst);
+      this.finishUnanswered();
     } catch (error) {
       if (isInTurn()) tellFailure({ what: 'Loading comments', text: getMessage('UnableToLoadComments') }, error);
     }

@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
-import { mayDiscard } from '../../../../core/mayDiscard';
 import { getFancyFormattedDateString } from '../../../../core/time/EventDates';
 import { saveImage } from '../../../../data/cache/FileHelper';
 import type { Card } from '../../../../navigation/cards/Card';
@@ -46,7 +45,7 @@ export function CommentsPage({ card, wall, attendees, post, reactions }: Props) 
   }
 
   return (
-    <Page title={plainText(card.component.Heading)} mayLeave={() => mayDiscard(model.hasUnsent)}>
+    <Page title={plainText(card.component.Heading)} mayLeave={() => model.mayLeave()}>
       <div class="socialWallComment">
         <LoadingLine isLoading={model.isLoading} />
         <div class="socialWallComment__scroller noticeFloor">

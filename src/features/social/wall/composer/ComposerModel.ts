@@ -1,21 +1,41 @@
-import { type Signal, signal } from '@preact/signals';
+import { signal, untracked } from '@preact/signals';
 import { getMessage } from '../../../../core/app';
+import { getEventId } from '../../../../core/event';
 import { logFailure } from '../../../../core/log';
 import * as MessageBox from '../../../../core/MessageBox';
+import { mayDiscard } from '../../../../core/mayDiscard';
 import { tellFailure } from '../../../../core/waiting/underMask';
+import { keepDraft } from '../../../../data/drafts';
+import type { Draft } from '../editor/draft';
 import { Editor, type ReadAttendees } from '../editor/Editor';
 import { readContent } from '../editor/readContent';
+import { followWriting, storeWritten } from '../editor/writing';
 import type { Post } from '../storage/rows';
 import { type Attachments, addNewPost, editPost } from '../storage/SocialWallHelper';
 import type { CheckInLocation, TimeStamp, WallStorage } from '../storage/WallStorage';
 import { Medium } from './media/Medium';
+import { keepMedium, restoreMedium, type Slot } from './media/mediumDraft';
 import { capturePhoto } from './media/photo';
 import { type Step, Transfer } from './media/Transfer';
 import { drawPoster, prepareVideo, recordVideo } from './media/video';
 
-type Slot = Signal<Medium | null>;
+/** A try to store a new post. */
+interface Try {
+  stamp: TimeStamp;
+  written: string;
+}
 
-/** A new post, or a change of one. Nothing of it counts before it is saved, and all of it ends with the page. */
+/** As it lies on the device, beside its photo and its video. */
+interface KeptPost {
+  draft: Draft;
+  checkInId?: string;
+  unanswered?: Try;
+}
+
+/**
+ * A new post, or a change of one. Nothing of it counts before it is saved. Until then it is there again when the app was
+ * killed; whoever leaves the page throws it away.
+ */
 export class ComposerModel {
   readonly editor;
   readonly photo: Slot;
@@ -25,7 +45,11 @@ export class ComposerModel {
   private checkInId: string | undefined;
   private saved: string;
   /** Kept, so that a post that is tried again can't stand twice. */
-  private unanswered: { stamp: TimeStamp; written: string } | undefined;
+  private unanswered: Try | undefined;
+  /** By an earlier run of the app. */
+  private isTriedLongAgo = false;
+  private readonly draftName: string;
+  private readonly stopKeeping: () => void;
 
   constructor(
     private readonly wall: WallStorage,
@@ -35,14 +59,21 @@ export class ComposerModel {
     this.editor = new Editor(attendees, post && readContent(post.Content));
     this.photo = signal(post?.Photo ? Medium.stored(post.Photo, post.addresses.photo) : null);
     this.video = signal(post?.Video ? Medium.stored(post.Video, post.addresses.video) : null);
-    this.saved = this.written();
+    this.saved = untracked(() => this.written());
+    this.draftName = `wallPost-${post?.RowKey ?? wall.settings.Id}`;
+    this.stopKeeping = this.keepWriting();
   }
 
-  get isChanged() {
-    return this.written() !== this.saved;
+  /** What is being stored arrives without its page. */
+  async mayLeave() {
+    if (this.transfer.peek()?.step.peek() === 'saving') return true;
+    const isLeaving = await mayDiscard(this.isChanged);
+    if (isLeaving) this.forget();
+    return isLeaving;
   }
 
   dispose() {
+    this.stopKeeping();
     this.cancel();
     this.photo.peek()?.dispose();
     this.video.peek()?.dispose();
@@ -69,6 +100,7 @@ export class ComposerModel {
   put(slot: Slot, medium: Medium | null) {
     slot.value?.dispose();
     slot.value = medium;
+    keepMedium(this.nameOf(slot), slot);
   }
 
   checkIn({ Id, Name, Location }: CheckInLocation) {
@@ -86,8 +118,64 @@ export class ComposerModel {
     return isSaved;
   }
 
+  private get isChanged() {
+    return this.written() !== this.saved;
+  }
+
   private written() {
-    return JSON.stringify([this.editor.draft.peek().text, this.photo.peek()?.address, this.video.peek()?.address]);
+    return JSON.stringify([this.editor.draft.value.text, this.photo.value?.address, this.video.value?.address]);
+  }
+
+  private keepWriting() {
+    return followWriting<KeptPost>(this.draftName, {
+      current: () => (this.isChanged ? this.kept() : null),
+      restore: (kept) => {
+        if (this.isChanged || this.transfer.peek()) return;
+        this.restore(kept).catch((error) => logFailure('Bringing back a post', error));
+      },
+      lock: (isLocked) => {
+        this.transfer.value = isLocked ? new Transfer(this.wall) : null;
+        this.transfer.value?.begin('saving');
+      },
+    });
+  }
+
+  private kept(): KeptPost {
+    return { draft: this.editor.draft.value, checkInId: this.checkInId, unanswered: this.unanswered };
+  }
+
+  private async restore({ draft, checkInId, unanswered }: KeptPost) {
+    this.editor.draft.value = draft;
+    this.checkInId = checkInId;
+    this.unanswered = unanswered;
+    this.isTriedLongAgo = unanswered !== undefined;
+    await Promise.all(this.slots.map((slot) => restoreMedium(this.nameOf(slot), slot, this.wall)));
+    if (unanswered) await this.finish(unanswered);
+  }
+
+  /** The app was killed before the answer came. What stands on the wall isn't there to be written once more. */
+  private async finish({ stamp: { RowKey } }: Try) {
+    const written = this.written();
+    const hasArrived = await this.wall.table('swp').get({ PartitionKey: getEventId(), RowKey });
+    if (!hasArrived || this.written() !== written) return;
+    // What belongs to a post follows, such as its tags. One that the moderator has approved would wait once more.
+    if (!this.wall.isModerated && !(await this.save())) return;
+    this.editor.clear();
+    for (const slot of this.slots) this.put(slot, null);
+    this.saved = this.written();
+    this.forget();
+  }
+
+  private get slots() {
+    return [this.photo, this.video];
+  }
+
+  private nameOf(slot: Slot) {
+    return `${this.draftName}-${slot === this.photo ? 'photo' : 'video'}`;
+  }
+
+  private forget() {
+    for (const name of [this.draftName, ...this.slots.map((slot) => this.nameOf(slot))]) keepDraft(name, null);
   }
 
   private async send(transfer: Transfer) {
@@ -101,7 +189,9 @@ export class ComposerModel {
     }
     const VideoPoster = Video ? await this.uploadVideoPoster(Video, transfer) : '';
     const place = this.checkInId === undefined ? {} : { CheckInId: this.checkInId };
+    for (const slot of this.slots) keepMedium(this.nameOf(slot), slot); // by name: a further try needn't send it
     await this.write({ Photo: Photo ?? '', Video: Video ?? '', VideoPoster, ...place }, transfer);
+    this.forget();
     return true;
   }
 
@@ -109,16 +199,19 @@ export class ComposerModel {
     const draft = this.editor.draft.value;
     if (this.post) {
       transfer.begin('saving');
-      return editPost(this.wall, this.post, draft, attached);
+      return storeWritten(this.draftName, editPost(this.wall, this.post, draft, attached));
     }
     transfer.begin('uploading');
-    // What waits for the moderator can't be changed: other words need a row of their own. Posters are new each time.
+    // What waits for the moderator can't be changed, and another day other words are another post: they need a row of
+    // their own. Posters are new each time.
     const written = JSON.stringify([draft, { ...attached, VideoPoster: '' }]);
-    if (this.wall.isModerated && this.unanswered?.written !== written) this.unanswered = undefined;
+    const isFinal = this.wall.isModerated || this.isTriedLongAgo;
+    if (isFinal && this.unanswered?.written !== written) this.unanswered = undefined;
     const stamp = this.unanswered?.stamp ?? (await this.wall.getTimeStamp());
     transfer.begin('saving');
     this.unanswered = { stamp, written };
-    await addNewPost(this.wall, stamp, draft, attached);
+    keepDraft(this.draftName, this.kept());
+    await storeWritten(this.draftName, addNewPost(this.wall, stamp, draft, attached));
   }
 
   /** Answers its name, the empty text for no medium, and null for a refusal. */

@@ -2,7 +2,6 @@ import type { ComponentChildren } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
 import { getMessage, isNative } from '../../../../core/app';
 import * as MessageBox from '../../../../core/MessageBox';
-import { mayDiscard } from '../../../../core/mayDiscard';
 import type { Place } from '../../../../navigation/Place';
 import { Icon } from '../../../../ui/Icon';
 import { Page, usePageEntry } from '../../../../ui/pages/Pages';
@@ -43,7 +42,7 @@ export function ComposerPage({ place, wall, attendees, post, onSaved }: Props) {
   }
 
   return (
-    <Page title={getMessage(post ? 'EditPost' : 'AddToEventStream') ?? ''} mayLeave={() => mayDiscard(model.isChanged)}>
+    <Page title={getMessage(post ? 'EditPost' : 'AddToEventStream') ?? ''} mayLeave={() => model.mayLeave()}>
       <div class="socialWallPost">
         <fieldset disabled={transfer !== null}>
           <Author of={{ ...author, ContactName: post?.ContactName ?? author.ContactName }} class="defaultColor">

@@ -1,0 +1,103 @@
+import type { Page } from 'playwright';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { leadsFeature } from '../platform/features/leads/leadsFeature';
+import { messagesFeature } from '../platform/features/messages/messagesFeature';
+import { accountOf, linkFor, onTop, openVenue, press, signIn, type Venue } from './attendees';
+
+let venue: Venue;
+beforeAll(async () => {
+  venue = await openVenue();
+});
+afterAll(() => venue.close());
+
+const arrive = (name: 'Ida' | 'Mateo' | 'Greta') =>
+  venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)));
+
+/** The app was killed: nothing of it remains but what the device holds. */
+async function startAgain(page: Page) {
+  const device = page.context();
+  await page.close();
+  const next = await device.newPage();
+  await next.goto(venue.platform.link);
+  return next;
+}
+
+/** The platform does what it is asked, and its answer is lost. */
+const loseAnswers = (page: Page, action: string) =>
+  page.route(`**/${action}*`, (route) => route.fetch().then(() => route.abort()));
+
+it('brings a letter back, and sends it once although its answer was lost and the app was killed', async () => {
+  const lettersOf = (text: string) =>
+    venue.platform.stateOf(messagesFeature).letters.filter((letter) => letter.text === text).length;
+  const write = async (page: Page) => {
+    await press(page, 'Partners');
+    await page.getByText('Drizzle Works').click();
+    await page.locator('.showMessageForm').click();
+    return page.getByRole('textbox', { name: 'Message' });
+  };
+  let page = await arrive('Ida');
+  await (await write(page)).fill('How deep are your drains?');
+  page = await startAgain(page);
+  const kept = await write(page);
+  await expect.poll(() => kept.inputValue()).toBe('How deep are your drains?');
+
+  for (const action of ['SendMessage', 'GetMessages']) await loseAnswers(page, action);
+  await press(page, 'Send');
+  await page.getByText('may have arrived').waitFor();
+  page = await startAgain(page);
+  const field = await write(page);
+  await page.getByText('Your message is on its way').waitFor();
+  await press(page, 'OK');
+  expect([await field.inputValue(), lettersOf('How deep are your drains?')]).toEqual(['', 1]);
+}, 120_000);
+
+it('brings back what was asked of a company, and asks before it sends it a second time', async () => {
+  const ask = async (page: Page) => {
+    await press(page, 'Market Hall');
+    await page.getByText('Kantsten').click();
+    await page.getByText('Ask for information').click();
+    return page.getByLabel('A call next week');
+  };
+  const requests = () => venue.platform.stateOf(leadsFeature);
+  let page = await arrive('Mateo');
+  await (await ask(page)).check();
+  await loseAnswers(page, 'SubmitLeadResponse');
+  await press(page, 'Send');
+  await page.getByText('may have arrived').waitFor();
+  page = await startAgain(page);
+  const choice = await ask(page);
+  await expect.poll(() => choice.isChecked()).toBe(true);
+  await press(page, 'Send');
+  await page.getByText('may have arrived').waitFor();
+  await press(page, 'No');
+  expect(requests().length).toBe(1);
+}, 120_000);
+
+it('brings unsaved settings back after a new sign-in, until somebody leaves them', async () => {
+  const account = accountOf(venue.platform, 'Greta');
+  let page = await arrive('Greta');
+  const bio = () => page.locator('#bio');
+  const street = () => page.getByRole('textbox', { name: 'Which street do you love most?' });
+  await press(page, 'My Settings');
+  await bio().fill('Lindens');
+  await street().fill('Elm Street');
+
+  page = await startAgain(page);
+  await page.route('**/GetAttendeeAppConsent*', (route) => route.fulfill({ status: 401 }));
+  await press(page, 'My Settings');
+  await page.getByText('Please sign in again').waitFor();
+  await press(page, 'Log in');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await page.unrouteAll();
+  await press(page, 'Log in');
+  await signIn(page, account);
+  await press(page, 'My Settings');
+  await expect.poll(() => Promise.all([bio().inputValue(), street().inputValue()])).toEqual(['Lindens', 'Elm Street']);
+
+  await onTop(page).locator('.backButton').click();
+  await press(page, 'Leave');
+  page = await startAgain(page);
+  await press(page, 'My Settings');
+  await street().waitFor();
+  expect([await bio().inputValue(), await street().inputValue()]).toEqual([account.details.Bio ?? '', '']);
+}, 120_000);
