@@ -141,8 +141,8 @@ it('keeps what the staff answer about a visitor, whatever ends the app and whoev
   await device.route(/SubmitLeadResponse/, (route) => route.fulfill({ status: 401 }));
   await press(phone, 'Send');
   await phone.getByText('What you have written is kept for you').waitFor();
-  await press(phone, 'Log in');
-  await phone.getByText('Event Code').waitFor();
+  await Promise.all([phone.waitForEvent('load'), press(phone, 'Log in')]);
+  await phone.getByRole('button', { name: 'Log in', exact: true }).waitFor(); // to the same event
   await device.unroute(/SubmitLeadResponse/);
   await phone.goto(signIn);
   await expect.poll(latest).toEqual(['brochure', 'year', 'Has a dog']);
