@@ -49,6 +49,8 @@ export async function processAutoReward(claim: Claim) {
 export async function reward(claim: Claim, page?: GamePage) {
   const outcome = await claimReward(claim);
   if (outcome === 'closed' && page) alert(claim.goal, getMessage('SorryYouHaveMissedOut'));
+  // An earlier try may have written it, whose answer was lost.
+  if (outcome === 'repeated') page?.readStanding();
   if (outcome !== 'rewarded') return;
   if (page) return refresh(page, claim.goal);
   await sendNotification(claim).catch((error) => logFailure('Telling of a reward', error));

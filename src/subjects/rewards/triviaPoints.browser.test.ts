@@ -9,7 +9,7 @@ import { followTriviaPoints, rewardRightAnswer } from './triviaPoints';
 
 const A_MINUTE_MS = 60_000;
 
-it('brings points for an answer in time, once, however late and often it is sent', async () => {
+it.each([false, true])('brings points for a timely answer once, however late it is sent', async (IsUniqueByItem) => {
   const game = { Id: 'game', Type: 'Gamification', tableStorageUri: 'tables', gamificationSasToken: 'token' };
   setAppConfiguration({
     TenantAlias: 'lime',
@@ -17,6 +17,7 @@ it('brings points for an answer in time, once, however late and often it is sent
     MobileAppComponents: [game],
     UserDetails: { Id: 'noor' },
   } as MobileAppConfiguration);
+  vi.restoreAllMocks();
   const rows = new Set<string>();
   const insert = vi.spyOn(CloudTable.prototype, 'insert').mockImplementation(async ({ RowKey }) => {
     if (rows.has(RowKey)) return false;
@@ -29,7 +30,7 @@ it('brings points for an answer in time, once, however late and often it is sent
   const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - A_MINUTE_MS);
   const EventTimeZoneActiveTo = Date.now();
   const page = { shownGoals: [], readStanding: vi.fn() };
-  rewardRightAnswer('game', { Id: 'lime', RestrictActiveTime: true, EventTimeZoneActiveTo }, page);
+  rewardRightAnswer('game', { Id: 'lime', IsUniqueByItem, RestrictActiveTime: true, EventTimeZoneActiveTo }, page);
   now.mockRestore();
   followTriviaPoints();
   platformAnswered();
