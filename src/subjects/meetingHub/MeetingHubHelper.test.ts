@@ -139,6 +139,7 @@ describe('when an answer of the platform is lost', () => {
       isThere = false;
       return lost();
     });
+    vi.mocked(rest.get).mockImplementationOnce(lost);
     expect(await deleteConnection(asked)).toBe(isDeleted);
     const asksFor = vi.mocked(rest.get).mock.calls.filter(([action]) => action === 'Component/DeleteConnection');
     expect([asksFor.length, connections.value]).toEqual([deletions, isDeleted ? [] : now]);
