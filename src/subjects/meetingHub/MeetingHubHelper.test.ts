@@ -111,6 +111,20 @@ describe('when an answer of the platform is lost', () => {
       true,
     ],
     [
+      'a proposal has been accepted already',
+      [accepted],
+      { ...accepted, ...times, scheduledMeetingStatus: 'FromContactRequesting' },
+      [{ ...accepted, ...times, scheduledMeetingStatus: 'Accepted' }],
+      true,
+    ],
+    [
+      'the other one has come as well',
+      [meeting],
+      { ...meeting, scheduledMeetingLiveStatus: 'Waiting', callStatus: 'None', videoCallStatus: 'None' },
+      [{ ...meeting, scheduledMeetingLiveStatus: 'Waiting', callStatus: 'Accepted', videoCallStatus: 'Accepted' }],
+      true,
+    ],
+    [
       'another time was not',
       [{ ...accepted, requestedScheduledMeetingDateTime: '2030-05-14T09:00Z' }],
       { ...accepted, ...times },
