@@ -43,7 +43,7 @@ const loseAnswers = (page: Page, about: RegExp) =>
   });
 
 const notice = (page: Page, title: string) => page.getByRole('dialog', { name: title });
-const failures = (page: Page) => page.getByRole('dialog', { name: 'Error' }).count();
+const failures = (page: Page) => page.getByRole('dialog', { name: 'That did not work' }).count();
 
 async function openPersonPage(page: Page, name: string) {
   await press(page, 'Meet');

@@ -34,7 +34,7 @@ interface Deed {
 
 /** `ask` answers what has changed. */
 async function act({ diary, meeting, changes, action, failure: text }: Deed, ask: () => Promise<Partial<Meeting>>) {
-  const find = async () => ((await untilAnswered(() => isDone(changes, meeting, diary))) ? changes : undefined);
+  const find = async () => ((await isDone(changes, meeting, diary)) ? changes : undefined);
   try {
     const changed = await whileBusy(meeting, askOrFind(ask, find));
     tellOwnDevices();
@@ -47,7 +47,7 @@ async function act({ diary, meeting, changes, action, failure: text }: Deed, ask
 
 /** Whether the platform's diary has these changes. What was declined is no meeting any more. */
 async function isDone(changes: Partial<Meeting>, { Id }: Meeting, diary: Diary) {
-  await diary.load();
+  await untilAnswered(() => diary.load());
   const now = await diary.seek(Id);
   if (!now?.IsMeeting) return changes.MeetingStatus === 'Declined';
   const members = Object.entries(changes) as [keyof Meeting, unknown][];

@@ -111,6 +111,20 @@ describe('when an answer of the platform is lost', () => {
       true,
     ],
     [
+      'a proposal has been accepted already',
+      [accepted],
+      { ...accepted, ...times, scheduledMeetingStatus: 'FromContactRequesting' },
+      [{ ...accepted, ...times, scheduledMeetingStatus: 'Accepted' }],
+      true,
+    ],
+    [
+      'the other one has come as well',
+      [meeting],
+      { ...meeting, scheduledMeetingLiveStatus: 'Waiting', callStatus: 'None', videoCallStatus: 'None' },
+      [{ ...meeting, scheduledMeetingLiveStatus: 'Waiting', callStatus: 'Accepted', videoCallStatus: 'Accepted' }],
+      true,
+    ],
+    [
       'another time was not',
       [{ ...accepted, requestedScheduledMeetingDateTime: '2030-05-14T09:00Z' }],
       { ...accepted, ...times },
@@ -139,6 +153,7 @@ describe('when an answer of the platform is lost', () => {
       isThere = false;
       return lost();
     });
+    vi.mocked(rest.get).mockImplementationOnce(lost);
     expect(await deleteConnection(asked)).toBe(isDeleted);
     const asksFor = vi.mocked(rest.get).mock.calls.filter(([action]) => action === 'Component/DeleteConnection');
     expect([asksFor.length, connections.value]).toEqual([deletions, isDeleted ? [] : now]);

@@ -108,7 +108,7 @@ export async function updateConnection(
 export async function deleteConnection(connection: MeetingHubConnection): Promise<boolean> {
   const isDeleted = await change(connection, {
     async ask() {
-      await readConnections();
+      await untilAnswered(readConnections);
       const now = getConnectionByConnectionId(connection.connectionId);
       if (now && now.connectionStatus !== connection.connectionStatus) return false;
       if (now) await tell('Component/DeleteConnection', connection);
@@ -137,14 +137,22 @@ interface Change<Reply> {
 }
 
 /** What fails may have been done on another device: the platform knows. */
-async function change<Reply>(connection: UnsavedConnection, { ask, find }: Change<Reply>): Promise<Reply> {
+const change = <Reply>(connection: UnsavedConnection, { ask, find }: Change<Reply>): Promise<Reply> =>
+  whileChanging(connection, async () => {
+    try {
+      return await askOrFind(ask, async () => find(await untilAnswered(readConnections)));
+    } catch (error) {
+      if (!isSessionRefused(error)) refreshConnections();
+      throw error;
+    }
+  });
+
+/** For a change that has to ask the platform something first: see `isBeingChanged`. */
+export async function whileChanging<Result>(connection: UnsavedConnection, work: () => Promise<Result>) {
   const contactId = getOtherContactId(connection);
   changing.value = [...changing.peek(), contactId];
   try {
-    return await askOrFind(ask, async () => find(await untilAnswered(readConnections)));
-  } catch (error) {
-    if (!isSessionRefused(error)) refreshConnections();
-    throw error;
+    return await work();
   } finally {
     changing.value = changing.peek().toSpliced(changing.peek().indexOf(contactId), 1); // another may be on its way
   }

@@ -18,7 +18,8 @@ const CHANGEABLE = [
 
 /**
  * Whether a record of the platform holds what the attendee has asked for: all that they have changed since `before`. For
- * a new connection that is any between the two, since both may ask in the same second.
+ * a new connection that is any between the two, since both may ask in the same second. The other one may have gone on
+ * from it already: they have come where nobody was, or answered a proposal, which its times tell.
  */
 export function holdsChange(
   now: MeetingHubConnection,
@@ -26,8 +27,10 @@ export function holdsChange(
   before: MeetingHubConnection | undefined,
 ) {
   if (!asked.connectionId) return pairOf(now) === pairOf(asked);
-  const changed = CHANGEABLE.filter((name) => !isSame(before?.[name], asked[name]));
-  return now.connectionId === asked.connectionId && changed.every((name) => isSame(now[name], asked[name]));
+  const changed = CHANGEABLE.filter((name) => asked[name] !== 'None' && !isSame(before?.[name], asked[name]));
+  const isProposal = changed.includes('requestedScheduledMeetingDateTime');
+  const telling = changed.filter((name) => !isProposal || name !== 'scheduledMeetingStatus');
+  return now.connectionId === asked.connectionId && telling.every((name) => isSame(now[name], asked[name]));
 }
 
 const pairOf = ({ fromContactId, toContactId }: UnsavedConnection) => [fromContactId, toContactId].sort().join();

@@ -4,6 +4,7 @@ import { getMeetingHub } from '../../../core/event';
 import * as MessageBox from '../../../core/MessageBox';
 import * as IconHelper from '../../../core/theme/IconHelper';
 import { underBriefMask } from '../../../core/waiting/underMask';
+import { untilAnswered } from '../../../data/cloud/untilAnswered';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
 import { tellRefusal } from '../../../data/tellRefusal';
 import { connectionMessage } from '../../../subjects/meetingHub/connectionMessage';
@@ -11,6 +12,7 @@ import {
   getConnectionByConnectionId,
   hasAcceptedMeeting,
   readConnections,
+  whileChanging,
 } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { changeScheduledMeeting } from '../../../subjects/meetings/changeScheduledMeeting';
 import { nameOf } from '../../../subjects/people/appearance';
@@ -85,16 +87,17 @@ export async function endMeeting(
   how: keyof typeof QUESTIONS,
 ) {
   if (!(await confirmEnd(connection, other, how))) return undefined;
-  return orTell('Unable_to_request_Meeting', async () => {
+  const end = async () => {
     if (!(await isStillAsSeen(connection))) return undefined;
     const ended = { ...connection, scheduledMeetingStatus: QUESTIONS[how].status };
     return changeScheduledMeeting(ended, 'MeetingHubScheduledMeetingUpdated');
-  });
+  };
+  return orTell('Unable_to_request_Meeting', () => whileChanging(connection, end));
 }
 
 /** The other one may have accepted, and this device not have heard of it: nobody calls off what they don't know of. */
 async function isStillAsSeen(connection: MeetingHubConnection) {
-  await readConnections();
+  await untilAnswered(readConnections);
   const now = getConnectionByConnectionId(connection.connectionId);
   const isNews = now && !hasAcceptedMeeting(connection) && hasAcceptedMeeting(now);
   if (isNews) connectionMessage.reach('MeetingHubScheduledMeetingUpdated', now);

@@ -18,6 +18,8 @@ export class QuestionHub {
   private readonly connection;
   /** Null while it isn't known: it may have changed while the connection was away. */
   private moderationMode: boolean | null = null;
+  /** By row key. What nobody has heard of them yet would bring them back, with a name that was taken off. */
+  private readonly deleted = new Set<string>();
 
   constructor(
     private readonly topic: Topic,
@@ -67,13 +69,14 @@ export class QuestionHub {
   }
 
   /** What is stored holds. The others hear of it as soon as there is a connection, and ends when they have. */
-  tellWording(method: 'postLiveQuestion' | 'updateLiveQuestion', row: { Question?: string }) {
+  tellWording(method: 'postLiveQuestion' | 'updateLiveQuestion', row: { RowKey: string; Question?: string }) {
+    this.deleted.delete(row.RowKey);
     const asked = { SessionId: this.topic.id, ContactDetails: getContactDetails(), Question: row.Question };
     const fields = { ...this.payload(row), ...asked };
     return new Promise<void>((resolve) => {
       const stop = this.connection.follow({
         catchUp: async () => {
-          await this.connection.call(method, fields);
+          if (!this.deleted.has(row.RowKey)) await this.connection.call(method, fields);
           stop();
           resolve();
         },
@@ -83,6 +86,7 @@ export class QuestionHub {
 
   /** What is stored holds, whether or not the others hear of it now. */
   tellChange(method: 'deleteLiveQuestion' | 'postLiveQuestionRating', row: { PartitionKey: string; RowKey: string }) {
+    if (method === 'deleteLiveQuestion') this.deleted.add(row.RowKey);
     return this.connection
       .call(method, { ...this.payload(row), SessionId: row.PartitionKey })
       .catch((error) => logFailure(`hub - ${method}`, error));

@@ -138,3 +138,22 @@ it('tells the others of a question that is stored after the screen was left', as
   await left;
   expect(close).toHaveBeenCalled();
 });
+
+it('gives nobody a name that was taken off the question before they could hear of it', async () => {
+  const asked = toQuestion({ ...KEYS, Question: 'Who pays?', Details: '{"Name":"Ida"}' }, 'up');
+  vi.spyOn(QuestionTables.prototype, 'copy').mockResolvedValue({ ...KEYS, RowKey: 'nobody_1' } as never);
+  vi.spyOn(QuestionTables.prototype, 'remove').mockResolvedValue(true);
+  call.mockImplementation(async (method) => {
+    if (method === 'postLiveQuestion') throw new Error('Not connected');
+    return false;
+  });
+  model = new LiveQuestionModel(topic);
+  await ask('Who pays?');
+  model.editor.edit(asked);
+  model.editor.toggleAnonymous();
+  await model.onPostQuestion();
+  call.mockClear().mockResolvedValue(false);
+  await model.dispose();
+  const told = call.mock.calls.flatMap(([method, fields]) => (method === 'postLiveQuestion' ? [fields] : []));
+  expect(told).toMatchObject([{ Entity: expect.stringContaining('nobody_1') }]);
+});
