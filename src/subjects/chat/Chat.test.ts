@@ -66,6 +66,16 @@ it('sends lines that came back as the lines that they were: the first may have a
   expect(sent[0]?.RowKey).toBe(tried?.RowKey);
 });
 
+it('takes the same words for a new line when the field was emptied in between', async () => {
+  const chat = open({ itemId: 'emptied' });
+  table.insert.mockRejectedValueOnce(new Error('No answer'));
+  await chat.sendMessage('ok');
+  for (const text of ['', 'ok']) chat.draft.value = text;
+  await chat.onSendMessage();
+  const [tried, sent] = table.insert.mock.calls.map(([row]) => row.RowKey);
+  expect(sent).not.toBe(tried);
+});
+
 it('goes on where the app was killed, but not in another live chat', async () => {
   const line = { text: 'one', RowKey: 'me_1', MessageId: '1' };
   const kept = { text: 'tw', sending: [line], returned: [], conversation: 'first' };

@@ -24,6 +24,13 @@ export class Unsent {
   private returned: readonly Outgoing[] = [];
   private conversation: string | undefined;
 
+  constructor() {
+    // Whoever empties the field has done with them: the same words typed later are a line of their own.
+    this.draft.subscribe((text) => {
+      if (!text) this.returned = [];
+    });
+  }
+
   /** Brings back what the device holds, and keeps every change for as long as the app runs. */
   keep(chatId: string) {
     followDraft<Kept>(`chat-${chatId}`, {
@@ -43,7 +50,6 @@ export class Unsent {
   turnTo(conversation: string | undefined) {
     if (conversation === this.conversation) return;
     this.conversation = conversation;
-    this.returned = [];
     this.draft.value = '';
   }
 
@@ -56,7 +62,6 @@ export class Unsent {
       lines.push(line);
       text = text.slice(line.text.length + 1);
     }
-    this.returned = [];
     this.draft.value = '';
     return text ? [...lines, toOutgoing(text)] : lines;
   }
