@@ -18,6 +18,8 @@ export class Unsent {
   /** What stands in the field. */
   readonly draft = signal('');
   readonly sending = signal<readonly Outgoing[]>([]);
+  /** Lines go one after the other, whichever screen of the chat sends them. */
+  lastSend: Promise<unknown> = Promise.resolve();
   /** They were on their way when the app was killed, and wait for the chat to be opened. */
   readonly interrupted = signal<readonly Outgoing[]>([]);
   /** Back in the field. They may have arrived all the same: sent again under the same keys, they are there once. */
