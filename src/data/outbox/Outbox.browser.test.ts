@@ -86,3 +86,10 @@ it('says that the device has an entry before the platform gets it', async () => 
   await outboxOf().send({ text: 'sent' }, () => arrived.push('kept'));
   expect(arrived).toEqual(['kept', 'sent']);
 });
+
+it('brings nothing back of what was removed, not even what the database had before it refused', async () => {
+  const key = await waiting.put('draft-a', 'earlier');
+  localStorage.setItem(key, 'latest');
+  await waiting.remove(key);
+  expect(await waiting.read(key)).toBeUndefined();
+});

@@ -99,8 +99,11 @@ export async function read(key: string) {
 }
 
 export async function remove(key: string) {
-  if (localStorage.getItem(key) !== null) localStorage.removeItem(key);
-  else await inDatabase((database) => database.delete('entries', key));
+  const isLocal = localStorage.getItem(key) !== null;
+  localStorage.removeItem(key);
+  // The database may hold an earlier text of a draft, from before it refused.
+  const removing = inDatabase((database) => database.delete('entries', key));
+  await (isLocal ? removing.catch(orElse('Removing what was kept')) : removing);
 }
 
 export async function removeAll(beginning: string) {

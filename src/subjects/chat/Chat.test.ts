@@ -66,6 +66,34 @@ it('sends lines that came back as the lines that they were: the first may have a
   expect(sent[0]?.RowKey).toBe(tried?.RowKey);
 });
 
+it('sends one line after the other, also when the chat was left and opened again in between', async () => {
+  let lose = (_: Error) => {};
+  table.insert.mockReturnValueOnce(
+    new Promise((_, reject) => {
+      lose = reject;
+    }),
+  );
+  const left = open({ itemId: 'left' });
+  const first = left.sendMessage('one');
+  left.dispose();
+  const chat = open({ itemId: 'left' });
+  const second = chat.sendMessage('two');
+  await expect.poll(() => table.insert.mock.calls.length).toBe(1);
+  lose(new Error('No answer'));
+  expect(await Promise.all([first, second])).toEqual([false, false]);
+  expect([chat.draft.value, textsOf(chat)]).toEqual(['one\ntwo', []]);
+});
+
+it('takes the same words for a new line when the field was emptied in between', async () => {
+  const chat = open({ itemId: 'emptied' });
+  table.insert.mockRejectedValueOnce(new Error('No answer'));
+  await chat.sendMessage('ok');
+  for (const text of ['', 'ok']) chat.draft.value = text;
+  await chat.onSendMessage();
+  const [tried, sent] = table.insert.mock.calls.map(([row]) => row.RowKey);
+  expect(sent).not.toBe(tried);
+});
+
 it('goes on where the app was killed, but not in another live chat', async () => {
   const line = { text: 'one', RowKey: 'me_1', MessageId: '1' };
   const kept = { text: 'tw', sending: [line], returned: [], conversation: 'first' };

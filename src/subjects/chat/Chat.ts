@@ -32,7 +32,6 @@ export class Chat {
   private readonly table: ChatTable;
   private readonly stopFollowing: (() => void) | undefined;
   private readonly stopResuming: (() => void) | undefined;
-  private lastSend: Promise<unknown> = Promise.resolve();
   private readonly closing = new AbortController();
 
   constructor(readonly settings: ChatSettings) {
@@ -90,8 +89,8 @@ export class Chat {
 
   private send(outgoing: Outgoing) {
     this.sending.value = [...this.sending.peek(), outgoing];
-    const isSent = this.lastSend.then(() => this.deliver(outgoing));
-    this.lastSend = isSent;
+    const isSent = this.unsent.lastSend.then(() => this.deliver(outgoing));
+    this.unsent.lastSend = isSent;
     return isSent;
   }
 

@@ -5,6 +5,7 @@ import { storeComponentData } from '../../../data/ComponentDataHelper';
 import { CloudTable, type Keys } from '../../../data/cloud/CloudTable';
 import type { Value } from '../../../data/cloud/values';
 import { readDraft } from '../../../data/drafts';
+import { RestFailure } from '../../../data/rest';
 import { ComposerModel } from './composer/ComposerModel';
 import { Medium } from './composer/media/Medium';
 import { Transfer } from './composer/media/Transfer';
@@ -164,6 +165,20 @@ it('posts once what arrived without an answer, at most 200 letters, and without 
   ]);
 });
 
+it('tells of no failure when all answers to a post were lost, unless only the moderator can know', async () => {
+  for (const isModerated of [false, true]) {
+    vi.spyOn(wall, 'isModerated', 'get').mockReturnValue(isModerated);
+    vi.spyOn(posts, 'insert').mockImplementationOnce(async (row) => {
+      if (!isModerated) posts.rows.set(row.RowKey, row);
+      throw new RestFailure('No connection', null, false);
+    });
+    const composer = new ComposerModel(wall, async () => []);
+    composer.editor.onTyped('Hello', 0);
+    expect(await composer.save()).toBe(!isModerated);
+  }
+  expect(told()).toEqual([expect.stringContaining('may have arrived')]);
+});
+
 it('gives the moderator the words that were changed after a try without an answer', async () => {
   vi.spyOn(wall, 'isModerated', 'get').mockReturnValue(true);
   const composer = new ComposerModel(wall, async () => []);
@@ -189,6 +204,10 @@ it('brings a post back after a kill, with its tag and its photo, unless it has a
   killed.put(killed.photo, Medium.onDevice(new Blob(['green'])));
   await expect.poll(() => isKept('wallPost-wall-photo')).toBe(true);
   killed.dispose();
+  // Back at once, before the device has answered.
+  const glance = new ComposerModel(wall, async () => []);
+  await glance.mayLeave();
+  glance.dispose();
 
   const second = new ComposerModel(wall, async () => []);
   await expect.poll(() => second.photo.value?.address).toMatch(/^blob:/);

@@ -1,3 +1,4 @@
+import { askOrFind } from '../../../data/askOrFind';
 import type { Position, Query } from '../../../data/cloud/CloudTable';
 import { eventTable } from '../../../data/cloud/eventTable';
 import { where } from '../../../data/cloud/values';
@@ -54,7 +55,14 @@ export class ChatTable {
 
   /** Answers when it was stored. A row that is there already came by an earlier try, whose answer was lost. */
   async insert(row: GroupChatEntity) {
-    return (await this.open('write')).insertOnce(row);
+    const table = await this.open('write');
+    return askOrFind(
+      () => table.insertOnce(row),
+      async () => {
+        const stored = await (await this.open('read')).get(row);
+        return stored?.Timestamp ? new Date(stored.Timestamp) : undefined;
+      },
+    );
   }
 
   private since(time: number): Query {

@@ -18,11 +18,20 @@ export class Unsent {
   /** What stands in the field. */
   readonly draft = signal('');
   readonly sending = signal<readonly Outgoing[]>([]);
+  /** Lines go one after the other, whichever screen of the chat sends them. */
+  lastSend: Promise<unknown> = Promise.resolve();
   /** They were on their way when the app was killed, and wait for the chat to be opened. */
   readonly interrupted = signal<readonly Outgoing[]>([]);
   /** Back in the field. They may have arrived all the same: sent again under the same keys, they are there once. */
   private returned: readonly Outgoing[] = [];
   private conversation: string | undefined;
+
+  constructor() {
+    // Whoever empties the field has done with them: the same words typed later are a line of their own.
+    this.draft.subscribe((text) => {
+      if (!text) this.returned = [];
+    });
+  }
 
   /** Brings back what the device holds, and keeps every change for as long as the app runs. */
   keep(chatId: string) {
@@ -43,7 +52,6 @@ export class Unsent {
   turnTo(conversation: string | undefined) {
     if (conversation === this.conversation) return;
     this.conversation = conversation;
-    this.returned = [];
     this.draft.value = '';
   }
 
@@ -56,7 +64,6 @@ export class Unsent {
       lines.push(line);
       text = text.slice(line.text.length + 1);
     }
-    this.returned = [];
     this.draft.value = '';
     return text ? [...lines, toOutgoing(text)] : lines;
   }

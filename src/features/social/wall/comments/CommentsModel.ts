@@ -9,7 +9,7 @@ import { keepDraft, mayDiscardDraft } from '../../../../data/drafts';
 import { chooseAction } from '../../../../ui/layers/ActionSheet';
 import { type Draft, toContent } from '../editor/draft';
 import type { Editor } from '../editor/Editor';
-import { followWriting, storeWritten } from '../editor/writing';
+import { followWriting, storeWritten, tellUnstored } from '../editor/writing';
 import type { PostReactions } from '../PostReactions';
 import { type Comment, type Post, readComment } from '../storage/rows';
 import { addNewComment, deleteRow } from '../storage/SocialWallHelper';
@@ -73,7 +73,8 @@ export class CommentsModel {
       this.onAdded(readComment(await storeWritten(this.draftName, this.write(this.editor.draft.value))));
       return !this.wall.isModerated;
     } catch (error) {
-      tellFailure({ what: 'Commenting', text: getMessage('UnableToAddComment') }, error);
+      const report = { what: 'Commenting', text: getMessage('UnableToAddComment') };
+      tellUnstored(this.wall, this.unanswered !== undefined, report, error);
       return false;
     } finally {
       this.isSending.value = false;
@@ -107,6 +108,7 @@ export class CommentsModel {
       },
       lock: (isLocked) => {
         this.isSending.value = isLocked;
+        if (!isLocked) this.load(); // It was stored behind the back of this page.
       },
     });
   }
@@ -115,7 +117,7 @@ export class CommentsModel {
     const content = toContent(draft);
     const stamp = this.unanswered?.content === content ? this.unanswered.stamp : await this.wall.getTimeStamp();
     this.unanswered = { content, stamp };
-    keepDraft(this.draftName, { draft, unanswered: this.unanswered });
+    await keepDraft(this.draftName, { draft, unanswered: this.unanswered });
     return addNewComment(this.wall, stamp, this.post, draft);
   }
 

@@ -9,7 +9,7 @@ import { keepDraft } from '../../../../data/drafts';
 import type { Draft } from '../editor/draft';
 import { Editor, type ReadAttendees } from '../editor/Editor';
 import { readContent } from '../editor/readContent';
-import { followWriting, storeWritten } from '../editor/writing';
+import { followWriting, storeWritten, tellUnstored } from '../editor/writing';
 import type { Post } from '../storage/rows';
 import { type Attachments, addNewPost, editPost } from '../storage/SocialWallHelper';
 import type { CheckInLocation, TimeStamp, WallStorage } from '../storage/WallStorage';
@@ -67,8 +67,9 @@ export class ComposerModel {
   /** What is being stored arrives without its page. */
   async mayLeave() {
     if (this.transfer.peek()?.step.peek() === 'saving') return true;
-    const isLeaving = await mayDiscard(this.isChanged);
-    if (isLeaving) this.forget();
+    const { isChanged } = this;
+    const isLeaving = await mayDiscard(isChanged);
+    if (isLeaving && isChanged) this.forget(); // Unchanged, it may not be back from the device yet.
     return isLeaving;
   }
 
@@ -210,7 +211,7 @@ export class ComposerModel {
     const stamp = this.unanswered?.stamp ?? (await this.wall.getTimeStamp());
     transfer.begin('saving');
     this.unanswered = { stamp, written };
-    keepDraft(this.draftName, this.kept());
+    await keepDraft(this.draftName, this.kept());
     await storeWritten(this.draftName, addNewPost(this.wall, stamp, draft, attached));
   }
 
@@ -244,7 +245,8 @@ export class ComposerModel {
       return await work(transfer);
     } catch (error) {
       const isGivenUp = transfer.signal.aborted && transfer.step.value !== 'saving';
-      if (!isGivenUp) tellFailure({ what: 'Posting', text: getMessage(failure(transfer.step.value)) }, error);
+      const report = { what: 'Posting', text: getMessage(failure(transfer.step.value)) };
+      if (!isGivenUp) tellUnstored(this.wall, this.unanswered !== undefined, report, error);
     } finally {
       if (this.transfer.value === transfer) this.transfer.value = null;
     }

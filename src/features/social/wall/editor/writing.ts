@@ -1,4 +1,7 @@
+import { type Report, tellFailure } from '../../../../core/waiting/underMask';
 import { followDraft, keepDraft } from '../../../../data/drafts';
+import { tellFailedTry } from '../../../../data/unanswered';
+import type { WallStorage } from '../storage/WallStorage';
 
 /** By draft: what the tables have been sent, and haven't answered yet. Its page may have been left, and opened anew. */
 const onTheirWay = new Map<string, Promise<unknown>>();
@@ -15,6 +18,12 @@ export async function storeWritten<Result>(about: string, storing: Promise<Resul
   }
 }
 
+/** Attendees can't read what waits for the moderator. A try that got no answer may be there. */
+export function tellUnstored(wall: WallStorage, isTried: boolean, report: Report, failure: unknown) {
+  const tell = wall.isModerated && isTried ? tellFailedTry : tellFailure;
+  tell(report, failure);
+}
+
 interface Writing<Draft> {
   /** As for `followDraft`. */
   current(): Draft | null;
@@ -28,13 +37,17 @@ export function followWriting<Draft extends object>(about: string, { lock, ...wr
   let stop: (() => void) | undefined;
   let isOver = false;
   const begin = () => {
-    if (!isOver) stop = followDraft(about, writing);
+    stop = followDraft(about, writing);
   };
   const earlier = onTheirWay.get(about);
   if (earlier) {
     lock(true);
-    const unlock = () => lock(false);
-    earlier.then(unlock, unlock).then(begin);
+    const goOn = () => {
+      if (isOver) return;
+      lock(false);
+      begin();
+    };
+    earlier.then(goOn, goOn);
   } else begin();
   return () => {
     isOver = true;

@@ -6,6 +6,7 @@ import { send } from '../../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../../core/log';
 import { tellFailure } from '../../../../core/waiting/underMask';
 import type { Keys } from '../../../../data/cloud/CloudTable';
+import { insertOrFind, mergeOrFind } from '../../../../data/cloud/insertOrFind';
 import { getMyDisplayName, getMySignature, nameOf } from '../../../../subjects/people/appearance';
 import { checkIfRewardAvailable, rewardOtherContact } from '../../../../subjects/rewards/GamificationHelper';
 import { type Draft, toContent } from '../editor/draft';
@@ -36,8 +37,8 @@ export async function addNewPost(wall: WallStorage, { RowKey, date }: TimeStamp,
   const Content = toContent(draft);
   const table = wall.table(wall.isModerated ? 'swm' : 'swp');
   const post = { PartitionKey: getEventId(), RowKey, ...getAuthor(), Content, ...attached, PostType: 'Post' };
-  const isNew = await table.insert({ ...post, PostedDate: date, Likes: 0, Comments: 0 });
-  if (!isNew && !wall.isModerated) await table.merge(post);
+  const isNew = await insertOrFind(table, { ...post, PostedDate: date, Likes: 0, Comments: 0 });
+  if (!isNew && !wall.isModerated) await mergeOrFind(table, post);
 
   addTags(wall, RowKey, draft, 'post');
   checkIfRewardAvailable('EventStreamPost');
@@ -49,7 +50,7 @@ export async function addNewPost(wall: WallStorage, { RowKey, date }: TimeStamp,
 export async function editPost(wall: WallStorage, post: Post, draft: Draft, attached: Attachments) {
   const { PartitionKey, RowKey, ContactName } = post;
   const written = { ...getAuthor(), ContactName, Content: toContent(draft), ...attached, PostType: 'Post' };
-  await wall.table('swp').merge({ PartitionKey, RowKey, ...written });
+  await mergeOrFind(wall.table('swp'), { PartitionKey, RowKey, ...written });
   addTags(wall, RowKey, draft, 'post');
 }
 
@@ -58,7 +59,7 @@ export const deletePost = (wall: WallStorage, post: Post) => wall.table('swp').d
 
 export async function addNewComment(wall: WallStorage, { RowKey, date }: TimeStamp, post: Post, draft: Draft) {
   const row = { PartitionKey: post.RowKey, RowKey, ...getAuthor(), CommentDate: date, Comment: toContent(draft) };
-  await wall.table(wall.isModerated ? 'swcm' : 'swc').insert(row);
+  await insertOrFind(wall.table(wall.isModerated ? 'swcm' : 'swc'), row);
 
   checkIfRewardAvailable('EventStreamCommentOnPost');
   if (post.ContactId && post.ContactId !== getMyContactId()) {
