@@ -72,12 +72,12 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
     }
   }
 
-  /** Every visit starts over. */
+  /** Every visit starts over. What was chosen before it and couldn't be shown waits for the next. */
   readonly mayLeave = async () => {
     if (this.isOrdering.peek()) return true;
-    const isWritten = this.choices.peek().some(({ count, hasTypedGuests }) => count > 0 && hasTypedGuests);
-    const isLeaving = await mayDiscard(isWritten);
-    if (isLeaving) keepDraft(this.draft, null);
+    const chosen = this.choices.peek().filter(({ count }) => count > 0);
+    const isLeaving = await mayDiscard(chosen.some(({ hasTypedGuests }) => hasTypedGuests));
+    if (isLeaving && chosen.length > 0) keepDraft(this.draft, null);
     return isLeaving;
   };
 
