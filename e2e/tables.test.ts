@@ -29,9 +29,13 @@ const tap = (page: Page, text: string | RegExp) => onTop(page).getByRole('button
 
 async function openDinnerOf(name: 'Ida' | 'Mateo') {
   const page = await venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)));
+  await openDinner(page);
+  return page;
+}
+
+async function openDinner(page: Page) {
   await press(page, 'Who Sits Where');
   await tap(page, /^Canopy Dinner/);
-  return page;
 }
 
 it('gives the last chair to one of two, and tells the other', async () => {
@@ -68,6 +72,10 @@ it('keeps an invitation to a table that has filled up, until it is accepted on o
   await tap(other, /^Femke Postma/);
   await onTop(other).getByRole('textbox').fill('Gladly');
   await play('Rowan', 'fill');
+  await other.reload();
+  await openDinner(other);
+  await tap(other, /^Femke Postma/);
+  await expect.poll(() => onTop(other).getByRole('textbox').inputValue()).toBe('Gladly');
   await tap(page, /^Femke Postma/);
   await tap(page, 'Accept Invitation');
   await page.getByText('This table has filled up').waitFor();

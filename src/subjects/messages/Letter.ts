@@ -83,7 +83,7 @@ export class Letter {
   }
 
   private async deliver(address: Address, exchange: Exchange) {
-    const message = this.text.peek();
+    const [message, earlier] = [this.text.peek(), this.lastTry.peek()];
     const thisTry = { text: message, before: timesIn(exchange, message) };
     try {
       if (!isOnline()) throw new Error('Offline');
@@ -93,13 +93,14 @@ export class Letter {
       await underBriefMask(() => post('Component/SendMessage', { ...address, message }, options));
       return this.tellArrival(message);
     } catch (failure) {
+      // A refusal says nothing about an earlier one.
+      if (isAnswer(failure)) this.lastTry.value = earlier;
       return this.failed(failure, thisTry, exchange);
     }
   }
 
   private async failed(failure: unknown, thisTry: Try, exchange: Exchange) {
     const report = { what: 'Sending a message', text: getMessage('UnableToSendMessage') };
-    if (isAnswer(failure)) this.lastTry.value = null;
     const fate = isAnswer(failure) ? 'missing' : await underBriefMask(() => askForFate(thisTry, exchange));
     if (fate === 'arrived') return this.tellArrival(thisTry.text);
     if (fate === 'missing') tellRefusal(report, failure);

@@ -1,9 +1,9 @@
-import { computed, signal } from '@preact/signals';
+import { batch, computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
 import * as MessageBox from '../../../core/MessageBox';
 import { mayDiscard } from '../../../core/mayDiscard';
-import { followDraft, keepDraft } from '../../../data/drafts';
+import { followDraft } from '../../../data/drafts';
 import type { InAppPurchase } from '../../../data/records/content';
 import { InAppPurchases } from '../../../data/stores/stores';
 import { confirmSecond, isUnanswered } from '../../../data/unanswered';
@@ -35,7 +35,7 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
     this.draft = `tickets-${card.component.Id}`;
     // The same rows may be read again in the background, in the middle of somebody's choice.
     const offer = computed(() => JSON.stringify(this.rows.value));
-    this.endings.push(offer.subscribe(() => this.startOver()));
+    this.endings.push(offer.subscribe(() => this.takeOffer()));
   }
 
   override onShow() {
@@ -72,12 +72,12 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
     }
   }
 
-  /** Every visit starts over. */
+  /** Every visit starts over. What was chosen before it and couldn't be shown waits for the next. */
   readonly mayLeave = async () => {
     if (this.isOrdering.peek()) return true;
     const isWritten = this.choices.peek().some(({ count, hasTypedGuests }) => count > 0 && hasTypedGuests);
     const isLeaving = await mayDiscard(isWritten);
-    if (isLeaving) keepDraft(this.draft, null);
+    if (isLeaving) this.startOver();
     return isLeaving;
   };
 
@@ -92,6 +92,15 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
       const before = kept[choice.item.Id];
       if (before && choice.count === 0) choice.restore(before);
     }
+  }
+
+  /** The organiser may change a row in the middle of somebody's choice. */
+  private takeOffer() {
+    const chosen = this.toKeep();
+    batch(() => {
+      this.startOver();
+      if (chosen) this.restore(chosen);
+    });
   }
 
   private startOver() {

@@ -3,11 +3,13 @@ import { getUserDetails } from '../../../core/attendee';
 import { askForPicture } from '../../../core/device/askForPicture';
 import { getMobileAppPreferences } from '../../../core/event';
 import { tellOwnDevices } from '../../../core/hub/ownDevices';
+import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import { tellFailure, underBriefMask, underMask } from '../../../core/waiting/underMask';
 import { changeUserDetails } from '../../../data/configuration';
 import * as rest from '../../../data/rest';
+import { offersSignIn } from '../../../data/tellRefusal';
 import type { Card } from '../../../navigation/cards/Card';
 import { type Crop, edgesOf, PASSPORT, SQUARE } from '../../../subjects/cropping/crop';
 import { type Picture, readPicture } from '../../../subjects/cropping/picture';
@@ -73,7 +75,9 @@ async function saveCroppedPhoto({ dataUri }: Picture, crop: Crop) {
     await underBriefMask(() => upload({ dataUri, cropData }));
     return true;
   } catch (error) {
-    tellFailure({ what: 'Sending a photo', text: getMessage('UnableToUpdatePhoto') }, error);
+    const report = { what: 'Sending a photo', text: getMessage('UnableToUpdatePhoto') };
+    if (offersSignIn(error)) logFailure(report.what, error);
+    else tellFailure(report, error);
     return false;
   }
 }

@@ -4,11 +4,12 @@ import { getUserDetails } from '../../../core/attendee';
 import { getMobileAppPreferences } from '../../../core/event';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
+import { mayDiscard } from '../../../core/mayDiscard';
 import { isOnline, whenBackOnline } from '../../../core/offline/connection';
 import { Turns } from '../../../core/waiting/Turns';
 import { underBriefMask, underMask } from '../../../core/waiting/underMask';
 import { changeUserDetails } from '../../../data/configuration';
-import { followDraft, keepDraft, mayDiscardDraft } from '../../../data/drafts';
+import { followDraft, keepDraft } from '../../../data/drafts';
 import type { SurveyConfiguration } from '../../../data/records/live';
 import { tellRefusal } from '../../../data/tellRefusal';
 import { refreshAttendee } from '../../../login/attendeeData';
@@ -90,7 +91,7 @@ export class SettingsModel {
     return this.load();
   }
 
-  /** What was left without a save is gone. */
+  /** What was left without a save is gone. Answers that the page never got to show are no such thing. */
   onHide() {
     this.changes.value = {};
     if (!this.hasNewAnswers()) return;
@@ -98,10 +99,8 @@ export class SettingsModel {
     keepDraft(ANSWERS_DRAFT, null);
   }
 
-  async mayLeave() {
-    const isLeaving = await mayDiscardDraft(CHANGES_DRAFT, this.hasUnsaved.peek());
-    if (isLeaving) keepDraft(ANSWERS_DRAFT, null);
-    return isLeaving;
+  mayLeave() {
+    return mayDiscard(this.hasUnsaved.peek());
   }
 
   dispose() {

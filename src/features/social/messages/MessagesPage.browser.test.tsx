@@ -75,8 +75,15 @@ it('offers the form where the event allows it, and keeps a text that could not b
   status = 500;
   await send('Hello', 'may have arrived');
   await expect.element(page.getByRole('textbox')).toHaveValue('Hello');
+  status = 400; // says nothing about the one before
+  await press('Send');
+  await press('Yes');
+  await expect.element(page.getByText('UnableToSendMessage')).toBeVisible();
+  await press('OK');
+  await press('Send');
+  await press('No');
   status = 200;
   await press('Send');
   await expect.element(page.getByText('MessageSentSuccessfully')).toBeVisible();
-  expect(sent.length).toBe(3);
+  expect(sent.length).toBe(4);
 });

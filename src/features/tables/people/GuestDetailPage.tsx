@@ -1,11 +1,10 @@
-import { useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import { mayDiscard } from '../../../core/mayDiscard';
 import type { Guest } from '../../../data/records/tables';
 import { Page } from '../../../ui/pages/Pages';
 import type { OpenAllocation } from '../OpenAllocation';
 import { ActionButton } from '../pieces/ActionButton';
 import { PersonText } from '../pieces/people';
+import { useUnsent } from '../pieces/useUnsent';
 import { updateGuestDetails } from '../TableAllocationHelper';
 
 type Field = 'Title' | 'FirstName' | 'LastName' | 'Position' | 'Organization';
@@ -20,13 +19,10 @@ const FIELDS: [field: Field, name: string, label: string][] = [
 
 /** The name of one of the registration's guests, as it stands on the table's card. */
 export function GuestDetailPage({ opened, guest }: { opened: OpenAllocation; guest: Guest }) {
-  const [typed, setTyped] = useState(guest);
-  const update = () => opened.change(() => updateGuestDetails(opened.allocation.peek(), typed));
+  const { typed, mayLeave, send } = useUnsent(`guest-${guest.Id}`, guest);
+  const update = () => opened.change(() => send(() => updateGuestDetails(opened.allocation.peek(), typed.peek())));
   return (
-    <Page
-      title={getMessage('MyGuests', 'My Guests')}
-      mayLeave={() => mayDiscard(!opened.isChanging.peek() && typed !== guest)}
-    >
+    <Page title={getMessage('MyGuests', 'My Guests')} mayLeave={() => mayLeave(!opened.isChanging.peek())}>
       <form
         class="guestDetail seatingPage"
         onSubmit={(event) => {
@@ -43,8 +39,10 @@ export function GuestDetailPage({ opened, guest }: { opened: OpenAllocation; gue
               dir="auto"
               autocomplete="off"
               readOnly={opened.isChanging.value}
-              value={typed[field] ?? ''}
-              onInput={({ currentTarget }) => setTyped((known) => ({ ...known, [field]: currentTarget.value }))}
+              value={typed.value[field] ?? ''}
+              onInput={({ currentTarget }) => {
+                typed.value = { ...typed.peek(), [field]: currentTarget.value };
+              }}
             />
           </label>
         ))}

@@ -1,6 +1,4 @@
-import { type Signal, useSignal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
-import { mayDiscard } from '../../../core/mayDiscard';
 import type { TableInvitation } from '../../../data/records/tables';
 import { Page } from '../../../ui/pages/Pages';
 import { InvitationStatus } from '../allocation/InvitationStatus';
@@ -10,6 +8,7 @@ import { ClosedNote } from '../pieces/ChoicePage';
 import { Label } from '../pieces/Label';
 import { NoteField } from '../pieces/NoteField';
 import { PersonText } from '../pieces/people';
+import { type Unsent, useUnsent } from '../pieces/useUnsent';
 import { isReceived, latestOf } from '../seats';
 import { acceptInvitation, cancelInvitation, declineInvitation } from '../TableAllocationHelper';
 import { placeLabel } from '../tableNames';
@@ -24,11 +23,11 @@ export function InvitationPage({ opened, invitation: first }: Props) {
   const invitation = latestOf(opened.allocation.value, first);
   const { TableName, Notes, Status } = invitation;
   const isAsked = Status === 'Pending' && opened.isOpen.value;
-  const notes = useSignal('');
+  const note = useUnsent(`tableAnswer-${first.Id}`, '');
   return (
     <Page
       title={getMessage('Invitation', 'Invitation')}
-      mayLeave={() => mayDiscard(isAsked && !opened.isChanging.peek() && notes.peek().trim() !== '')}
+      mayLeave={() => note.mayLeave(isAsked && !opened.isChanging.peek())}
     >
       <div class="invitationDetail seatingPage">
         <PersonText person={invitation}>
@@ -39,7 +38,7 @@ export function InvitationPage({ opened, invitation: first }: Props) {
             </p>
           )}
         </PersonText>
-        {isAsked && <Answers opened={opened} invitation={invitation} notes={notes} />}
+        {isAsked && <Answers opened={opened} invitation={invitation} note={note} />}
         {Status !== 'Pending' && <InvitationStatus opened={opened} invitation={invitation} />}
         {!opened.isOpen.value && <ClosedNote />}
       </div>
@@ -48,12 +47,14 @@ export function InvitationPage({ opened, invitation: first }: Props) {
 }
 
 /** Whoever received it says yes or no. Whoever sent it can take it back. */
-function Answers({ opened, invitation, notes }: Props & { notes: Signal<string> }) {
+function Answers({ opened, invitation, note }: Props & { note: Unsent<string> }) {
   const answer = (send: typeof acceptInvitation) => () =>
-    opened.change(() => send(invitation, { componentId: opened.component.Id, notes: notes.peek() }));
+    opened.change(() =>
+      note.send(() => send(invitation, { componentId: opened.component.Id, notes: note.typed.peek() })),
+    );
   return (
     <>
-      <NoteField placeholder={getMessage('OptionalMessage', 'Optional Message')} text={notes} />
+      <NoteField placeholder={getMessage('OptionalMessage', 'Optional Message')} text={note.typed} />
       {isReceived(opened.allocation.value, invitation) ? (
         <>
           <ActionButton opened={opened} onTap={answer(acceptInvitation)}>

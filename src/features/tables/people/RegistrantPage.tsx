@@ -1,12 +1,11 @@
-import { useSignal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
-import { mayDiscard } from '../../../core/mayDiscard';
 import type { TableAllocationAttendee } from '../../../data/records/tables';
 import { PersonHeader } from '../../../subjects/people/Person';
 import { Page } from '../../../ui/pages/Pages';
 import type { OpenAllocation } from '../OpenAllocation';
 import { SeatLabel } from '../pieces/Label';
 import { People } from '../pieces/people';
+import { useUnsent } from '../pieces/useUnsent';
 import { togetherWith } from '../seats';
 import { defaultNote, Invite } from './Invite';
 import { Join } from './Join';
@@ -20,17 +19,17 @@ interface Props {
 export function RegistrantPage({ opened, registrant }: Props) {
   const together = opened.isOpen.value ? togetherWith(opened.allocation.value, registrant) : null;
   const isInvited = together?.way === 'invite';
-  const notes = useSignal(defaultNote());
+  const note = useUnsent<string>(`tableInvitation-${registrant.Id}`, defaultNote());
   const { IncludePhoto, ShowGuestNames } = opened.component;
   return (
     <Page
       title={getMessage('Details', 'Details')}
-      mayLeave={() => mayDiscard(isInvited && !opened.isChanging.peek() && notes.peek() !== defaultNote())}
+      mayLeave={() => note.mayLeave(isInvited && !opened.isChanging.peek())}
     >
       <div class="tableAllocationAttendee seatingPage">
         <PersonHeader person={registrant} photo={IncludePhoto === true} />
         {together?.way === 'invite' && (
-          <Invite opened={opened} registrant={registrant} tables={together.tables} notes={notes} />
+          <Invite opened={opened} registrant={registrant} tables={together.tables} note={note} />
         )}
         {together?.way === 'join' && <Join opened={opened} registrant={registrant} tables={together.tables} />}
         {ShowGuestNames === true && (
