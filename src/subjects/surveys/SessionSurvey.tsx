@@ -2,7 +2,7 @@ import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { SurveyFields } from './SurveyFields';
 import { SurveyForm } from './SurveyForm';
-import { draftOf, submitSurvey } from './submission/submitSurvey';
+import { draftOf, isBeingSent, submitSurvey } from './submission/submitSurvey';
 import { surveyOf } from './submission/surveyOf';
 import type { SurveyedItem } from './submissions';
 
@@ -20,25 +20,25 @@ interface Props {
 /** The survey about a session, with its buttons. */
 export function SessionSurvey({ item, withInstructions, onSubmitSuccess, onSubmitFailure, onSkip }: Props) {
   const form = useMemo(() => formOf(item), [item.Id]);
-  const [isSending, setSending] = useState(false);
+  const [isSending, setSending] = useState(() => isBeingSent(item));
   useLayoutEffect(() => form?.follow(draftOf(item)), [form]);
   const isOpen = useRef(true);
-  useLayoutEffect(
-    () => () => {
+  useLayoutEffect(() => {
+    if (form && isBeingSent(item)) submit(form); // Whoever comes back meanwhile sees what becomes of it.
+    return () => {
       isOpen.current = false;
-    },
-    [],
-  );
+    };
+  }, []);
   if (!form) return null;
 
-  const submit = async () => {
+  async function submit(answers: SurveyForm) {
     setSending(true);
-    const outcome = await submitSurvey(item, form);
+    const outcome = await submitSurvey(item, answers);
     if (!isOpen.current) return;
     if (outcome === 'done') return onSubmitSuccess();
     setSending(false);
     if (outcome === 'failed') onSubmitFailure?.();
-  };
+  }
 
   return (
     <>
@@ -49,7 +49,7 @@ export function SessionSurvey({ item, withInstructions, onSubmitSuccess, onSubmi
             {getMessage('NotNow', 'Not Now')}
           </button>
         )}
-        <button type="button" class="nicButtonMajor submitButton" disabled={isSending} onClick={submit}>
+        <button type="button" class="nicButtonMajor submitButton" disabled={isSending} onClick={() => submit(form)}>
           {isSending ? getMessage('Processing') : getMessage('Submit', 'Submit')}
         </button>
       </div>
