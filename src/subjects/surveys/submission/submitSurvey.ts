@@ -6,6 +6,7 @@ import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import { keepDraft } from '../../../data/drafts';
 import type { SurveyResponse } from '../../../data/records/live';
+import { RestFailure } from '../../../data/rest';
 import { offersSignIn } from '../../../data/tellRefusal';
 import type { SurveyForm } from '../SurveyForm';
 import { recordSubmission, type SurveyedItem } from '../submissions';
@@ -55,10 +56,19 @@ async function submit(item: SurveyedItem, form: SurveyForm): Promise<Outcome> {
 }
 
 async function send(response: SurveyResponse) {
-  if (!isOnline()) return OfflineSurveyResponses.send(response);
-  await postResponse(response);
-  return 'sent';
+  if (isOnline()) {
+    try {
+      await postResponse(response);
+      return 'sent';
+    } catch (failure) {
+      if (isAnswered(failure)) throw failure;
+      // Perhaps the platform has them by now: then they replace themselves.
+    }
+  }
+  return OfflineSurveyResponses.send(response);
 }
+
+const isAnswered = (failure: unknown) => !(failure instanceof RestFailure) || failure.status !== null;
 
 function tell(outcome: 'sent' | 'waiting') {
   if (outcome === 'sent') {
