@@ -10,6 +10,12 @@ const STATES: Record<number, LineState> = { 0: 'connecting', 1: 'connected', 2: 
 const RESTART_MS = 5000;
 const CALL_TIMEOUT_MS = 10_000;
 
+/** Nobody knows whether the hub has done what it was asked. A refusal is another failure. */
+export class NoAnswer extends Error {}
+
+/** What the client says of calls that were on their way when it lost the connection. */
+const LOST = /before invocation result was received/;
+
 interface Settings {
   address: string;
   hub: string;
@@ -47,9 +53,11 @@ export class HubLine {
 
   call(hub: string, method: string, fields: object) {
     return new Promise((resolve, reject) => {
-      const limit = setTimeout(() => reject(new Error('No answer')), CALL_TIMEOUT_MS);
+      const limit = setTimeout(() => reject(new NoAnswer('No answer')), CALL_TIMEOUT_MS);
       const call = this.client?.createHubProxy(hub).invoke(method, fields);
-      call?.always(() => clearTimeout(limit)).then(resolve, reject);
+      call
+        ?.always(() => clearTimeout(limit))
+        .then(resolve, (failure: Error) => reject(LOST.test(failure.message) ? new NoAnswer('Line lost') : failure));
     });
   }
 

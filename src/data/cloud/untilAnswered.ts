@@ -1,3 +1,4 @@
+import { NoAnswer } from '../../core/hub/HubLine';
 import { delay } from '../../core/waiting/delay';
 import { RestFailure } from '../rest';
 
@@ -22,6 +23,7 @@ export async function untilAnswered<Answer>(ask: (isRepeated: boolean) => Promis
 
 /** A refusal is an answer; a service in trouble and a reply cut short are none. */
 export const isAnswer = (failure: unknown) => {
+  if (failure instanceof NoAnswer) return false;
   const status = failure instanceof RestFailure ? failure.status : null;
   return !(failure instanceof RestFailure) || (status !== null && status >= 400 && status < 500);
 };

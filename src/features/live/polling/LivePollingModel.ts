@@ -7,9 +7,10 @@ import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import { membersOf, textOf } from '../../../core/outsideData';
 import { remember } from '../../../core/remember';
-import { tellFailure, underBriefMask } from '../../../core/waiting/underMask';
+import { underBriefMask } from '../../../core/waiting/underMask';
 import { keepDraft, readDraft } from '../../../data/drafts';
 import type { LivePolling, QuestionComponent } from '../../../data/records/live';
+import { confirmSecond, isUnanswered, sendWithoutKey, tellFailedTry } from '../../../data/unanswered';
 import { getContactDetails } from '../../../subjects/liveQuestions/contactDetails';
 import { checkIfRewardAvailable } from '../../../subjects/rewards/GamificationHelper';
 import { SurveyForm } from '../../../subjects/surveys/SurveyForm';
@@ -79,7 +80,7 @@ export class LivePollingModel {
     if (!Values[asked.question.QuestionId]) return tell(getMessage('PleaseCompleteAllFields'));
     const { AnonymousResponse } = asked.question;
     const answer = { ContactId: getMyContactId(), EventId: getEventId(), Values, AnonymousResponse };
-    if (!(await this.send('submitQuestionPoll', answer))) return;
+    if (!(await this.send('Answering a poll', () => this.call('submitQuestionPoll', answer)))) return;
     // The host may have gone on to the next question meanwhile.
     if (this.asked.value === asked) this.on('submitted', '');
     checkIfRewardAvailable('LivePollParticipation', this.session.Id);
@@ -101,10 +102,19 @@ export class LivePollingModel {
       MessageBox.alert(getMessage('Offline'), getMessage('OfflineLivePollingMessage'));
       return false;
     }
+    if (this.isSending.peek()) return false;
+    this.isSending.value = true;
     const said = { SessionPin: this.session.SessionPin, ContactDetails: getContactDetails(), Feedback };
-    const isTaken = await this.send('postLiveFeedback', said);
+    const post = () => sendWithoutKey(this.draftName, () => this.call('postLiveFeedback', said));
+    const isTaken = (await this.mayPost()) && (await this.send('Giving feedback', post));
+    this.isSending.value = false;
     if (isTaken) this.typeFeedback('');
     return isTaken;
+  }
+
+  private async mayPost() {
+    const text = 'Your last feedback got no answer, but it may have arrived. Send this one anyway?';
+    return !(await isUnanswered(this.draftName)) || confirmSecond(getMessage('FeedbackMayHaveArrived', text));
   }
 
   dispose() {
@@ -150,14 +160,18 @@ export class LivePollingModel {
     return this.state.value !== before;
   }
 
+  private call(method: string, fields: object) {
+    return this.connection.call(method, { SessionId: this.session.Id, ...fields });
+  }
+
   /** Answers whether the hub took it. */
-  private async send(method: string, fields: object) {
+  private async send(what: string, request: () => Promise<unknown>) {
     this.isSending.value = true;
     try {
-      await underBriefMask(() => this.connection.call(method, { SessionId: this.session.Id, ...fields }));
+      await underBriefMask(request);
       return true;
     } catch (error) {
-      tellFailure({ what: `hub - ${method}`, text: getMessage('UnableToSubmitAThisTime') }, error);
+      tellFailedTry({ what, text: getMessage('UnableToSubmitAThisTime') }, error);
       return false;
     } finally {
       this.isSending.value = false;
