@@ -1,4 +1,5 @@
 import { gather } from '../Feature';
+import { hubCookie } from '../hub/hubCookie';
 import type { RunningEvent } from '../RunningEvent';
 import { type Answer, Refusal } from '../webServer';
 import type { OpenCall } from './actions';
@@ -13,7 +14,10 @@ export function restApi(event: RunningEvent): Answer {
     const action = forSignedIn.get(name);
     if (open && !(action && request.headers.has('authorization'))) return open(call);
     if (!action) throw new Refusal(404, 'No such action.');
-    return action({ ...call, ...callerOf(event, request) });
+    const caller = callerOf(event, request);
+    // A browser that is killed soon after the sign-in has lost it.
+    call.replyHeaders.set('set-cookie', hubCookie(caller.sessionId));
+    return action({ ...call, ...caller });
   }
 
   return async (request, path) => {
