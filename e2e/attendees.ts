@@ -5,7 +5,7 @@ import { meetingsFeature } from '../platform/features/meetings/meetingsFeature';
 import { type Platform, type PlatformOptions, startPlatform } from '../platform/startPlatform';
 import { launchOptions } from '../scripts/chromium.mjs';
 
-const PHONE: BrowserContextOptions = {
+export const PHONE: BrowserContextOptions = {
   viewport: { width: 390, height: 844 },
   isMobile: true,
   hasTouch: true,
