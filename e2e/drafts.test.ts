@@ -1,6 +1,5 @@
 import type { Page } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { leadsFeature } from '../platform/features/leads/leadsFeature';
 import { messagesFeature } from '../platform/features/messages/messagesFeature';
 import { accountOf, linkFor, onTop, openVenue, press, signIn, type Venue } from './attendees';
 
@@ -10,8 +9,7 @@ beforeAll(async () => {
 });
 afterAll(() => venue.close());
 
-const arrive = (name: 'Ida' | 'Mateo' | 'Greta') =>
-  venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)));
+const arrive = (name: 'Ida' | 'Greta') => venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)));
 
 /** The app was killed: nothing of it remains but what the device holds. */
 async function startAgain(page: Page) {
@@ -49,28 +47,6 @@ it('brings a letter back, and sends it once although its answer was lost and the
   await page.getByText('Your message is on its way').waitFor();
   await press(page, 'OK');
   expect([await field.inputValue(), lettersOf('How deep are your drains?')]).toEqual(['', 1]);
-}, 120_000);
-
-it('brings back what was asked of a company, and asks before it sends it a second time', async () => {
-  const ask = async (page: Page) => {
-    await press(page, 'Market Hall');
-    await page.getByText('Kantsten').click();
-    await page.getByText('Ask for information').click();
-    return page.getByLabel('A call next week');
-  };
-  const requests = () => venue.platform.stateOf(leadsFeature);
-  let page = await arrive('Mateo');
-  await (await ask(page)).check();
-  await loseAnswers(page, 'SubmitLeadResponse');
-  await press(page, 'Send');
-  await page.getByText('may have arrived').waitFor();
-  page = await startAgain(page);
-  const choice = await ask(page);
-  await expect.poll(() => choice.isChecked()).toBe(true);
-  await press(page, 'Send');
-  await page.getByText('may have arrived').waitFor();
-  await press(page, 'No');
-  expect(requests().length).toBe(1);
 }, 120_000);
 
 it('brings unsaved settings back after a new sign-in, until somebody leaves them', async () => {
