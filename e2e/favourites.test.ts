@@ -39,6 +39,11 @@ it('follows a star from one device to the other, also over a lost connection', a
   await starred;
   connect();
   await entry(other, RIDE).waitFor();
+  // A killed browser may have lost those of the last half minute.
+  await other.context().clearCookies();
+  await other.reload();
+  await press(other, 'My Agenda');
+  await entry(other, RIDE).waitFor();
   await press(one, 'Remove from starred items');
   await entry(other, RIDE).waitFor({ state: 'detached' });
 
