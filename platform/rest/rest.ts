@@ -15,7 +15,7 @@ export function restApi(event: RunningEvent): Answer {
     if (open && !(action && request.headers.has('authorization'))) return open(call);
     if (!action) throw new Refusal(404, 'No such action.');
     const caller = callerOf(event, request);
-    // A browser that is killed soon after the sign-in has lost it.
+    // An installed app has nothing else for the hub, and loses it when it is killed soon after the sign-in.
     call.replyHeaders.set('set-cookie', hubCookie(caller.sessionId));
     return action({ ...call, ...caller });
   }
