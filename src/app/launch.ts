@@ -27,7 +27,7 @@ const IPAD_DELAY_MS = 500;
 export async function launch() {
   if (LoginHelper.checkPrivateBrowsingMode()) return;
   endWithOtherWindows(); // before anything is read of what they may change
-  if (!shell.isNative) await completeLink();
+  await (shell.isNative ? NativeAppHelper.recallEvent() : completeLink());
   const prepared = Promise.all([isIpad() && delay(IPAD_DELAY_MS - performance.now()), warmUp().catch(logWarmUp)]);
   if (!(await endsInTime(prepared, QUICK_MS))) await underMask(() => prepared);
 

@@ -48,7 +48,7 @@ export async function completeLink() {
   if (link && (!id || id === link.get('id')) && missing.some((name) => link.get(name))) setAddress(link, location.href);
 }
 
-async function readEventLink() {
+export async function readEventLink() {
   if (!hasCaches()) return null;
   try {
     const [link] = await (await caches.open(EVENT_LINK_CACHE)).matchAll();

@@ -1,9 +1,10 @@
-import { getQueryString, LAUNCH_VALUES, type LaunchValues, STORED_LAUNCH_VALUES } from '../core/app';
+import { getQueryString, hasStoredEvent, LAUNCH_VALUES, type LaunchValues, STORED_LAUNCH_VALUES } from '../core/app';
 import { dropLaunchToken, dropParameter, removeParameterFromUrl, startAnew } from '../core/device/deepLinks';
 import * as MessageBox from '../core/MessageBox';
 import { remember } from '../core/remember';
 import { settings } from '../core/settings';
 import { tellFailure, underMask } from '../core/waiting/underMask';
+import { readEventLink } from '../data/eventLink';
 import { send } from '../data/rest';
 import { reloadPage } from '../ui/layers/browserBack';
 import { leaveFor, readHeldEventId } from './opening/otherEvent';
@@ -44,6 +45,12 @@ export async function findEvent(appCode: string): Promise<LaunchValues | null> {
 /** From now on the app opens this event whenever its address names none. */
 export function storeEvent(event: LaunchValues) {
   for (const name of LAUNCH_VALUES) localStorage.setItem(STORED_LAUNCH_VALUES[name], event[name]);
+}
+
+/** A phone that was killed may have lost the last minute of its local storage, and its event with it. */
+export async function recallEvent() {
+  const link = hasStoredEvent() ? null : await readEventLink();
+  if (link) storeEvent(Object.fromEntries(link) as LaunchValues);
 }
 
 /** The next start asks for an event code again. */
