@@ -3,6 +3,7 @@ import { getEventId } from '../../../core/event';
 import { LiveConnection } from '../../../core/hub/LiveConnection';
 import { withFields } from '../../../core/hub/messages';
 import { logFailure } from '../../../core/log';
+import { endsInTime } from '../../../core/waiting/patience';
 import { getContactDetails } from '../contactDetails';
 import type { Topic } from './QuestionTables';
 import { questionRelays, type Relay, toTyped } from './relays';
@@ -45,7 +46,9 @@ export class QuestionHub {
     });
   }
 
-  get isConnected() {
+  /** A question that was kept can be sent as soon as the screen opens, which is still connecting then. */
+  async connectsInTime() {
+    if (!this.connection.isConnected) await endsInTime(this.connection.open());
     return this.connection.isConnected;
   }
 

@@ -13,8 +13,8 @@ const KEYS = { PartitionKey: 's_', RowKey: 'somebody_1' };
 const call = vi.spyOn(LiveConnection.prototype, 'call');
 const close = vi.spyOn(LiveConnection.prototype, 'close');
 const add = vi.spyOn(QuestionTables.prototype, 'add');
-vi.spyOn(LiveConnection.prototype, 'open').mockResolvedValue(true);
-vi.spyOn(LiveConnection.prototype, 'isConnected', 'get').mockReturnValue(true);
+const open = vi.spyOn(LiveConnection.prototype, 'open').mockResolvedValue(true);
+const isConnected = vi.spyOn(LiveConnection.prototype, 'isConnected', 'get').mockReturnValue(true);
 
 let topic: { id: string };
 let model: LiveQuestionModel;
@@ -42,6 +42,18 @@ it('stores no question before it is known whether the host moderates', async () 
   call.mockResolvedValue(true);
   await model.onPostQuestion();
   expect(add.mock.calls).toMatchObject([[expect.any(String), { Question: 'Who pays?', Approved: false }]]);
+});
+
+it('calls nobody offline whose screen is still connecting', async () => {
+  const connected = Promise.withResolvers<boolean>();
+  open.mockReturnValueOnce(connected.promise).mockReturnValueOnce(connected.promise);
+  isConnected.mockReturnValue(false);
+  model = new LiveQuestionModel(topic);
+  const asked = ask('Who pays?');
+  isConnected.mockReturnValue(true);
+  connected.resolve(true);
+  await asked;
+  expect([add.mock.calls.length, model.editor.text.value]).toEqual([1, '']);
 });
 
 it('tries a question again under its key, but writes no other question over it', async () => {

@@ -48,10 +48,10 @@ export class LiveQuestionModel {
   async onPostQuestion() {
     const { editor } = this;
     if (editor.isSending.value) return;
-    const refusal = refusalOf(editor.text.value, isOnline() && this.hub.isConnected);
+    const refusal = refusalOf(editor.text.value);
     if (refusal) return void MessageBox.alert(...refusal);
     editor.isSending.value = true;
-    await this.holdingTheLine(editor.editRecord ? this.updateQuestion(editor.editRecord) : this.postNewQuestion());
+    await this.holdingTheLine(this.sendWritten());
     editor.isSending.value = false;
   }
 
@@ -104,6 +104,14 @@ export class LiveQuestionModel {
   private async connect() {
     if ((await this.hub.open()) || !this.isOpen || !isOnline()) return;
     MessageBox.alert(getMessage('Error', 'Error'), getMessage('CouldNotConnect'));
+  }
+
+  private async sendWritten() {
+    const { editRecord } = this.editor;
+    if (!isOnline() || !(await this.hub.connectsInTime())) {
+      return void MessageBox.alert(getMessage('Offline'), getMessage('OfflineLiveQuestionMessage'));
+    }
+    await (editRecord ? this.updateQuestion(editRecord) : this.postNewQuestion());
   }
 
   private async postNewQuestion() {
@@ -182,12 +190,11 @@ export class LiveQuestionModel {
   }
 }
 
-function refusalOf(text: string, isConnected: boolean): [title: string | null, message: string | null] | null {
+function refusalOf(text: string): [title: string | null, message: string | null] | null {
   if (text === '') {
     return [getMessage('MoreInfo'), getMessage('PleaseEnterQuestion', 'Please enter your question before submitting')];
   }
-  if (text.length > LONGEST_QUESTION) return [getMessage('Error', 'Error'), getMessage('MaxPostMessage')];
-  return isConnected ? null : [getMessage('Offline'), getMessage('OfflineLiveQuestionMessage')];
+  return text.length > LONGEST_QUESTION ? [getMessage('Error', 'Error'), getMessage('MaxPostMessage')] : null;
 }
 
 const outcomeOf = ({ Approved }: Partial<Wording>) =>
