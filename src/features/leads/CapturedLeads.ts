@@ -41,15 +41,23 @@ export interface CapturedLead {
 /** Those that the platform doesn't have yet. */
 export const waitingLeads = signal<readonly CapturedLead[]>([]);
 
-/** The same, by what is in their way. */
+/** The same, by what is in their way. A lead that was changed more than once is there once. */
 export const heldUpLeads = computed(() => {
   const byObstacle = new Map<string, CapturedLead[]>();
-  for (const lead of waitingLeads.value) {
+  for (const lead of waitingLeads.value.filter(isFirstChange)) {
     const obstacle = obstacleTo(lead.id);
     byObstacle.set(obstacle, [...(byObstacle.get(obstacle) ?? []), lead]);
   }
   return [...byObstacle];
 });
+
+function isFirstChange(
+  { leadManagementResponseId: changedId }: CapturedLead,
+  position: number,
+  all: readonly CapturedLead[],
+) {
+  return !changedId || all.findIndex((lead) => lead.leadManagementResponseId === changedId) === position;
+}
 
 const outbox = new Outbox<CapturedLead>({
   name: 'capturedLeads',

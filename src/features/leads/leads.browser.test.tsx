@@ -104,6 +104,17 @@ it.each([
   await expect.poll(() => waitingLeads.value).toEqual([]);
 });
 
+it('lists a visitor once whose lead was changed twice without a network', async () => {
+  isCutOff = true;
+  const changed = { ...lead, person, leadManagementResponseId: 'theirs', before: {} };
+  for (const wish of ['call', 'visit']) await captureLead({ ...changed, responseValues: JSON.stringify({ wish }) });
+  expect(heldUpLeads.value.map(([, { length }]) => length)).toEqual([1]);
+  isCutOff = false;
+  await sendCapturedLeads();
+  await expect.poll(() => waitingLeads.value).toEqual([]);
+  expect(sent).toEqual({ wish: 'visit' });
+});
+
 function open(shown: Partial<ComponentProps<typeof LeadPage>> = {}) {
   document.body.style.cssText = 'display: flex; flex-direction: column; height: 800px';
   const card = new Card({ id: 'leads', component: { Id: 'leads', Type: 'ViewLeads', Heading: 'Leads' } }, () => null);
