@@ -74,7 +74,7 @@ describe('the game', () => {
     await press(ida, 'Send');
     await read(ida, 'Please choose an answer first.');
     await ida.getByRole('radio', { name: '127 years' }).check();
-    await press(ida, 'Send');
+    await ida.getByRole('button', { name: 'Send', exact: true }).dblclick();
     await read(ida, 'That is right.');
     await question.click();
     await press(ida, 'Send');

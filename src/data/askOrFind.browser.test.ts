@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { platformAnswered, platformIsSilent } from '../core/offline/connection';
-import { askOrFind } from './askOrFind';
+import { askOrFind, isUnsettled } from './askOrFind';
 import { RestFailure } from './rest';
 
 const lost = new RestFailure('No connection', null, false);
@@ -18,6 +18,15 @@ it.each<[string, RestFailure, found: string | undefined, outcome: unknown]>([
     async () => found,
   );
   expect(await asking.catch((error) => error)).toBe(outcome);
+});
+
+it.each([
+  ['may have worked where the platform can’t be asked', () => Promise.reject(lost), true],
+  ['has failed where the platform doesn’t hold it', async () => undefined, false],
+])('what got no reply %s', async (_, find, isOpen) => {
+  const failure = new RestFailure('No connection', null, false);
+  await expect(askOrFind(() => Promise.reject(failure), find)).rejects.toBe(failure);
+  expect(isUnsettled(failure)).toBe(isOpen);
 });
 
 it('waits for the network that took the reply away, but not for one that was away before', async () => {

@@ -1,6 +1,11 @@
 import { isOnline, whenBackOnline } from '../core/offline/connection';
 import { isAnswer } from './cloud/untilAnswered';
 
+const unsettled = new WeakSet<object>();
+
+/** Whether the platform may have done it all the same: neither a reply came, nor what the platform holds. */
+export const isUnsettled = (failure: unknown) => failure instanceof Error && unsettled.has(failure);
+
 /**
  * A lost reply is no failure: the platform may have done what it was asked. `find` reads what it holds now, and answers
  * what the reply would have said, or undefined when nothing was done. Never asks twice.
@@ -10,8 +15,8 @@ export async function askOrFind<Reply>(ask: () => Promise<Reply>, find: () => Pr
   try {
     return await ask();
   } catch (failure) {
-    const isUnknown = wasOnline && !isAnswer(failure);
-    const found = isUnknown ? await whenReachable(find).catch(() => undefined) : undefined;
+    if (!wasOnline || isAnswer(failure)) throw failure;
+    const found = await whenReachable(find).catch(() => void unsettled.add(failure as Error));
     if (found === undefined) throw failure;
     return found;
   }

@@ -1,10 +1,9 @@
 import { getMessage } from '../core/app';
-import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import type { Report } from '../core/waiting/underMask';
 import { isAnswer } from './cloud/untilAnswered';
 import { keepDraft, readDraft } from './drafts';
-import { tellRefusal } from './tellRefusal';
+import { tellNoAnswer, tellRefusal } from './tellRefusal';
 
 /**
  * For what the platform takes without a key, so that a second try arrives as a second one. That something is on its way
@@ -32,10 +31,8 @@ export async function sendWithoutKey<Reply>(what: string, request: () => Promise
 
 /** Like `tellRefusal`. Nobody is told that it failed as long as it may have arrived. */
 export function tellFailedTry(report: Report, failure: unknown) {
-  if (isAnswer(failure)) return tellRefusal(report, failure);
-  logFailure(report.what, failure);
-  const text = getMessage('MayHaveArrived', 'What you have sent may have arrived all the same.');
-  MessageBox.alert(getMessage('NoAnswer', 'No Answer'), text);
+  const tell = isAnswer(failure) ? tellRefusal : tellNoAnswer;
+  tell(report, failure);
 }
 
 /** Before a second try. `text` says what may have arrived. */

@@ -3,6 +3,7 @@ import { getMessage } from '../../../core/app';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
 import { remember } from '../../../core/remember';
+import { underMask } from '../../../core/waiting/underMask';
 import { getHeldComponentData, storeComponentData } from '../../../data/ComponentDataHelper';
 import type { Gamification } from '../../../data/records/gamification';
 import type { QuestionComponent } from '../../../data/records/live';
@@ -21,7 +22,8 @@ export function Trivia({ model, goal, question }: Props) {
   const [form] = useState(() => new SurveyForm([question], { randomize: true }));
 
   async function submit() {
-    if (await isAnswered(goal)) return leave('Error', 'AlreadyAnsweredGoal');
+    // Under the mask: a second tap would be told that the question is answered.
+    if (await underMask(() => isAnswered(goal))) return leave('Error', 'AlreadyAnsweredGoal');
     const answer = form.answers().find(({ questionId }) => questionId === question.QuestionId);
     if (!answer) return tell('Error', 'PleaseCompleteAllFields');
 
