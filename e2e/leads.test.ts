@@ -140,7 +140,7 @@ it('keeps what the staff answer about a visitor, whatever ends the app and whoev
   await phone.getByLabel('Within a year').check();
   await device.route(/SubmitLeadResponse/, (route) => route.fulfill({ status: 401 }));
   await press(phone, 'Send');
-  await phone.getByText('What you have written is kept for you').waitFor();
+  await phone.getByText('Whatever you were writing is kept for you').waitFor();
   await Promise.all([phone.waitForEvent('load'), press(phone, 'Log in')]);
   await phone.getByRole('button', { name: 'Log in', exact: true }).waitFor(); // to the same event
   await device.unroute(/SubmitLeadResponse/);

@@ -28,7 +28,7 @@ export function tellNoAnswer({ what }: Report, failure: unknown) {
 /** Whether the platform has ended the session. Then another try would be refused too, and a box leads to the sign-in. */
 export function offersSignIn(failure: unknown) {
   if (!isSessionRefused(failure) || !loggedIn()) return false;
-  const text = getMessage('SignInAgainText', 'You have been signed out. What you have written is kept for you.');
+  const text = getMessage('SignInAgainText', 'You have been signed out. Whatever you were writing is kept for you.');
   const options = { noButtonText: getMessage('NotNow', 'Not Now'), yesButtonText: getMessage('LogIn', 'Login') };
   MessageBox.confirm(getMessage('SignInAgain', 'Please sign in again'), text, options).then((isReady) => {
     if (isReady) endRefusedSession();

@@ -74,6 +74,9 @@ function tell(outcome: 'sent' | 'waiting') {
   if (outcome === 'sent') {
     const thanks = getMessage('ThankYouForYourFeedback', 'Thank you for your feedback');
     MessageBox.alert(getMessage('SurveySent', 'Survey Sent'), thanks);
+  } else if (isOnline()) {
+    const promise = getMessage('SurveyWaitsOnDevice', 'Your answers are safe on this device. They will be sent again.');
+    MessageBox.alert(getMessage('NoAnswer', 'No Answer'), promise);
   } else {
     const promise = getMessage('OfflineSurveyMessage', 'Your answers will be sent when you are online again.');
     MessageBox.alert(getMessage('Offline', 'Offline'), promise);
