@@ -12,7 +12,8 @@ import { accountOf, linkFor, onTop, openVenue, press, type Venue } from './atten
 import { OwnPhone } from './OwnPhone';
 import { openSession, sessionOnStage } from './onStage';
 
-vi.setConfig({ testTimeout: 120_000 });
+/** Each has a browser of its own; more of them at once would only slow each other down. */
+vi.setConfig({ maxConcurrency: 3, testTimeout: 240_000 });
 
 const WRITTEN = 'Hedges for everybody';
 
