@@ -4,6 +4,7 @@ import { LiveConnection } from '../../../core/hub/LiveConnection';
 import { withFields } from '../../../core/hub/messages';
 import { logFailure } from '../../../core/log';
 import { endsInTime } from '../../../core/waiting/patience';
+import { isAnswer } from '../../../data/cloud/untilAnswered';
 import { getContactDetails } from '../contactDetails';
 import type { Topic } from './QuestionTables';
 import { questionRelays, type Relay, toTyped } from './relays';
@@ -79,7 +80,7 @@ export class QuestionHub {
     return new Promise<void>((resolve) => {
       const stop = this.connection.follow({
         catchUp: async () => {
-          if (!this.deleted.has(row.RowKey)) await this.connection.call(method, fields);
+          if (!this.deleted.has(row.RowKey)) await this.callUnlessRefused(method, fields);
           stop();
           resolve();
         },
@@ -93,6 +94,16 @@ export class QuestionHub {
     return this.connection
       .call(method, { ...this.payload(row), SessionId: row.PartitionKey })
       .catch((error) => logFailure(`hub - ${method}`, error));
+  }
+
+  /** Throws when another try may do better. A hub that refuses will do so again, and a screen that was left waits for it. */
+  private async callUnlessRefused(method: string, fields: object) {
+    try {
+      await this.connection.call(method, fields);
+    } catch (failure) {
+      if (!isAnswer(failure) || !this.connection.isConnected) throw failure;
+      logFailure(`hub - ${method}`, failure);
+    }
   }
 
   private payload(row: object) {

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../../core/app';
+import { NoAnswer } from '../../../core/hub/HubLine';
 import { LiveConnection } from '../../../core/hub/LiveConnection';
 import type { MobileAppConfiguration } from '../../../core/records';
 import { QuestionTables } from '../data/QuestionTables';
@@ -76,7 +77,7 @@ it('finishes a question that seemed to fail and stands in the list, and tells th
   const stored = { ...toQuestion({ ...KEYS, RowKey }, 'up'), Question: 'Who pays?' };
   const apply = () => [stored];
   call.mockImplementation(async (method) => {
-    if (method === 'postLiveQuestion') throw new Error('Not connected');
+    if (method === 'postLiveQuestion') throw new NoAnswer('Line lost');
   });
   model.list.hear({ apply, waitsWhileScrolled: false });
   await expect.poll(() => model.editor.text.value).toBe('');
@@ -151,12 +152,23 @@ it('tells the others of a question that is stored after the screen was left', as
   expect(close).toHaveBeenCalled();
 });
 
+it('holds no connection for news that the hub refuses', async () => {
+  call.mockImplementation(async (method) => {
+    if (method === 'postLiveQuestion') throw new Error('Nobody is signed in');
+    return false;
+  });
+  model = new LiveQuestionModel(topic);
+  await ask('Who pays?');
+  await model.dispose();
+  expect(close).toHaveBeenCalled();
+});
+
 it('gives nobody a name that was taken off the question before they could hear of it', async () => {
   const asked = toQuestion({ ...KEYS, Question: 'Who pays?', Details: '{"Name":"Ida"}' }, 'up');
   vi.spyOn(QuestionTables.prototype, 'copy').mockResolvedValue({ ...KEYS, RowKey: 'nobody_1' } as never);
   vi.spyOn(QuestionTables.prototype, 'remove').mockResolvedValue(true);
   call.mockImplementation(async (method) => {
-    if (method === 'postLiveQuestion') throw new Error('Not connected');
+    if (method === 'postLiveQuestion') throw new NoAnswer('Line lost');
     return false;
   });
   model = new LiveQuestionModel(topic);
