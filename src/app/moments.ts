@@ -13,6 +13,7 @@ import {
   eventCheckInConfirmed,
   eventOpened,
   launchTokenDropped,
+  minutesPassed,
   paused,
   pushReceived,
   resumed,
@@ -24,6 +25,7 @@ import {
   updateFailed,
 } from '../core/moments';
 import { insist } from '../core/waiting/insist';
+import { everyFewMinutes } from '../core/waiting/whenBehind';
 import { whenIdle } from '../core/waiting/whenIdle';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
 import { keepEventLink, renewEventLink } from '../data/eventLink';
@@ -33,7 +35,7 @@ import { followSignInLink } from '../login/opening/signInLink';
 import { deleteDeviceRegistration, registerDevice } from '../login/phone/push';
 import { addTrackingCode } from '../navigation/analytics/AnalyticsHelper';
 import { returnAfterSignIn } from '../navigation/Main';
-import { addBadges } from '../navigation/MenuHelper';
+import { addBadges, fetchMessageCount } from '../navigation/MenuHelper';
 import { processNotification } from '../navigation/phone/notifications';
 import { connectionMessage } from '../subjects/meetingHub/connectionMessage';
 import { followBackButton } from '../ui/layers/browserBack';
@@ -106,10 +108,15 @@ export function fillMoments() {
   ]);
   updateFailed.fill([async () => (await programme()).catchUp()]);
   eventChanged.fill([closeIfOver, (hasNewComponents) => hasNewComponents && checkForNewComponentsRequiringLogin()]);
-  eventOpened.fill([keepEventLink, () => addTrackingCode(getMobileAppPreferences()?.Analytics)]);
+  eventOpened.fill([
+    keepEventLink,
+    () => addTrackingCode(getMobileAppPreferences()?.Analytics),
+    () => everyFewMinutes(() => minutesPassed.reach()),
+  ]);
   atRest.fill([readAhead]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn, renewEventLink]);
+  minutesPassed.fill([async () => (await programme()).lookForPublished(), addBadges, fetchMessageCount]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && addBadges()]);
 
   audienceChanged.fill([registerDevice]);

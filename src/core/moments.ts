@@ -31,6 +31,9 @@ export class Moment<Details extends unknown[] = []> {
   }
 }
 
+/** The app has been open for a few more minutes, in which nobody may have told it what others have changed. */
+export const minutesPassed = new Moment('minutesPassed');
+
 /** The app was offline, and is no longer. */
 export const connectionRegained = new Moment('connectionRegained');
 

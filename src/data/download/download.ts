@@ -40,6 +40,7 @@ export async function checkForDataUpdates(manifest: MobileAppManifest, notBefore
 /** The same without a word, for an app that was away. Answers which components had new data. */
 export async function downloadChanges() {
   const manifest = await loadManifest();
+  if (!manifest.EventDeleted) checkAttendeeData(manifest);
   const [hasConfiguration, data] = await Promise.all([followConfiguration(manifest), downloadData(manifest)]);
   // A new configuration may have brought components with it.
   const more =
@@ -124,25 +125,13 @@ function once(storageId: string, work: () => Promise<void>) {
   return current;
 }
 
-const ATTENDEE_CHECK_MS = 300_000;
-let areAttendeesFollowed = false;
-
-/**
- * Looks for a changed attendee list now and every five minutes, while someone is signed in. Whoever has just read
- * the manifest hands it over, which saves the first look a request.
- */
-export function checkAttendeeData(manifest?: MobileAppManifest): void {
-  if (!getAppConfiguration()?.UserDetails) return;
-  if (!areAttendeesFollowed) setInterval(processCheckAttendeeData, ATTENDEE_CHECK_MS);
-  areAttendeesFollowed = true;
-  processCheckAttendeeData(manifest);
-}
-
-async function processCheckAttendeeData(manifest?: MobileAppManifest) {
+/** Whoever has just read the manifest hands it over, which saves a request. */
+export async function checkAttendeeData(manifest?: MobileAppManifest): Promise<void> {
+  const password = getAppConfiguration()?.UserDetails?.AttendeesDataKey?.Key;
+  if (!password) return;
   try {
     const { AttendeesStorageId } = manifest ?? (await loadManifest());
-    const password = getAppConfiguration()?.UserDetails?.AttendeesDataKey?.Key;
-    if (!password || (await heldBlob('AttendeeData')) === AttendeesStorageId) return;
+    if ((await heldBlob('AttendeeData')) === AttendeesStorageId) return;
     await once(AttendeesStorageId, () => storeBlob('AttendeeData', AttendeesStorageId, password));
     remember('AttendeesStorageId', AttendeesStorageId);
   } catch (error) {

@@ -84,6 +84,11 @@ async function downloadAgendas() {
   if (!isComplete) throw new Error('Some data of the event has not arrived');
 }
 
+const published = new CatchUp(downloadAgendas);
+
+/** What nobody has told the app of, however long it has been open. */
+export const lookForPublished = () => published.run();
+
 const missedChanges = new CatchUp(() => Promise.all([downloadAgendas(), loadOwnAgendas(({ isOpen }) => isOpen)]));
 
 /** Fetches what was published while the app couldn't hear of it. */

@@ -52,11 +52,15 @@ async function getRemotePullRefreshData<Item extends object>(store: RecordStore<
   await store.store(); // the download kept all that the platform sent; this keeps only what the app knows
 }
 
-/** Brings newer data to the device without a sign on the screen. A store that follows the device shows it. */
+/**
+ * Brings newer data without a sign on the screen: to the device, whose stores follow it, or to the store alone where the
+ * device keeps none.
+ */
 export async function downloadIfChanged<Item extends object>(store: RecordStore<Item>) {
   const storageId = getStorageId(store, await loadManifest());
   const component = getComponent(store.componentId);
   if (!component || (await store.shownBlob()) === storageId) return;
+  if (!store.isStored) return store.openBlob(storageId);
   await endingRefusedSession(download({ component, storageId }));
 }
 

@@ -6,6 +6,7 @@ import { getComponent } from '../../core/event';
 import { isOnline } from '../../core/offline/connection';
 import { deviceNow } from '../../core/time/now';
 import { underMask } from '../../core/waiting/underMask';
+import { everyFewMinutes } from '../../core/waiting/whenBehind';
 import type { Gamification } from '../../data/records/gamification';
 import { pullRefresh, pullRefreshUpdateTexts } from '../../data/stores/pullRefresh';
 import { RecordStore } from '../../data/stores/RecordStore';
@@ -92,6 +93,7 @@ export class GamificationModel implements GamePage {
     this.whileShown = [
       effect(() => followBeacons(this.game, this.stores.goals.records)),
       news.subscribe(() => this.load()),
+      everyFewMinutes(() => this.readStanding({ isAsked: false })),
     ];
   }
 
@@ -105,8 +107,8 @@ export class GamificationModel implements GamePage {
   }
 
   /** Answers whether it is up to date. */
-  async readStanding() {
-    return isOnline() && this.standing.read({ withRedemptions: this.prizes.value.length > 0 });
+  async readStanding({ isAsked = true } = {}) {
+    return isOnline() && this.standing.read({ withRedemptions: this.prizes.value.length > 0, isAsked });
   }
 
   /** The three lists come as one piece of data: pulling the goals brings the others along. */

@@ -1,10 +1,11 @@
 import { signal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
-import { isOnline, whenBackOnline } from '../../core/offline/connection';
+import { isOnline } from '../../core/offline/connection';
 import { carryOut } from '../../core/waiting/duties';
 import { type Report, tellFailure, underBriefMask } from '../../core/waiting/underMask';
-import { pullRefresh } from '../../data/stores/pullRefresh';
+import { whenBehind } from '../../core/waiting/whenBehind';
+import { downloadIfChanged, pullRefresh } from '../../data/stores/pullRefresh';
 import { RecordStore } from '../../data/stores/RecordStore';
 import type { StoreEntry } from '../../data/stores/StoreEntry';
 import type { Card } from '../../navigation/cards/Card';
@@ -40,7 +41,7 @@ export class ListModel<Item extends object> {
     this.list = this.store;
     if (this.store !== records) this.endings.push(this.store.followDevice());
     this.endings.push(
-      whenBackOnline(() => this.catchUp()),
+      whenBehind(() => this.catchUp()),
       carryOut({ while: () => this.isMissed.value && this.store.isOpen, run: () => this.onOpened() }),
     );
   }
@@ -89,10 +90,11 @@ export class ListModel<Item extends object> {
   /** The list shows what the device has. */
   protected onOpened() {}
 
-  /** The event's data is kept up to date elsewhere. Nobody asked: a failure is told only where nothing is shown. */
+  /** Nobody asked: a failure is told only where nothing is shown. */
   protected async renew(store = this.store) {
-    if (store.entry.source.from === 'blob') return;
-    await store.load().catch((error) => {
+    if (comesByItself(store)) return;
+    const load = () => (store.entry.source.from === 'blob' ? downloadIfChanged(store) : store.load());
+    await load().catch((error) => {
       if (store.isOpen) logFailure(this.report.what, error);
       else tellFailure(this.report, error);
     });
@@ -108,7 +110,7 @@ export class ListModel<Item extends object> {
     this.isBehind = this.isLoading.peek();
     if (this.isBehind) return;
     if (!this.store.isOpen) this.onShow();
-    else if (this.store.entry.source.from !== 'blob') this.whileLoading(() => this.renew());
+    else if (!comesByItself(this.store)) this.whileLoading(() => this.renew());
   }
 
   private get report(): Report {
@@ -130,3 +132,7 @@ export class ListModel<Item extends object> {
     }
   }
 }
+
+/** What the device keeps of the event's data is kept up to date. */
+const comesByItself = <Item extends object>({ entry, isStored }: RecordStore<Item>) =>
+  entry.source.from === 'blob' && isStored;

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
+import { whenBehind } from '../../core/waiting/whenBehind';
 import { offlineText } from './ListCard';
 
 interface Asked<Answer> {
@@ -10,8 +11,17 @@ interface Asked<Answer> {
   askAgain(): void;
 }
 
+interface Options {
+  /** Others may change the answer while the page is open. */
+  isRenewed?: boolean;
+}
+
 /** For a page that asks the platform for something when it opens. Asks again when the network returns. */
-export function useAnswer<Answer extends object>(what: string, ask: () => Promise<Answer>): Asked<Answer> {
+export function useAnswer<Answer extends object>(
+  what: string,
+  ask: () => Promise<Answer>,
+  { isRenewed = false }: Options = {},
+): Asked<Answer> {
   const [answer, setAnswer] = useState<Answer | null>();
   const [tries, setTries] = useState(0);
   const online = isOnline();
@@ -26,6 +36,9 @@ export function useAnswer<Answer extends object>(what: string, ask: () => Promis
       },
     );
   }, [online, tries]);
+  useEffect(() => {
+    if (isRenewed) return whenBehind(() => ask().then(setAnswer, (error) => logFailure(what, error)));
+  }, []);
   return { answer, askAgain: () => setTries(tries + 1) };
 }
 

@@ -10,7 +10,9 @@ import './FaqPage.css';
 
 /** What visitors ask an exhibitor again and again, with the answers. */
 export function FaqPage({ title, exhibitorId }: { title: string; exhibitorId: string }) {
-  const { answer: faqs, askAgain } = useAnswer('Reading the questions to an exhibitor', () => readFaqs(exhibitorId));
+  const { answer: faqs, askAgain } = useAnswer('Reading the questions to an exhibitor', () => readFaqs(exhibitorId), {
+    isRenewed: true,
+  });
   const [text, setText] = useState('');
   const found = faqs?.filter(({ Question }) => holds(Question, text));
   const additionalText = getMessage('FaqAdditionalText');

@@ -67,12 +67,15 @@ export class Standing {
     return loggedIn() && Boolean(this.game.gamificationRankingSasToken);
   }
 
-  /** Answers whether all is up to date. When the storage is away everything fails: the first failure is told. */
-  async read({ withRedemptions }: { withRedemptions: boolean }) {
+  /**
+   * Answers whether all is up to date. When the storage is away everything fails: the first failure is told, unless nobody
+   * has asked.
+   */
+  async read({ withRedemptions, isAsked }: { withRedemptions: boolean; isAsked: boolean }) {
     const { rewards, redemptions, leaders } = this.readings;
     let isComplete = true;
     const orTell = (text: string | null) => (wasRead: boolean) => {
-      if (!wasRead && isComplete) this.onFailure(text);
+      if (!wasRead && isComplete && isAsked) this.onFailure(text);
       isComplete &&= wasRead;
     };
     await Promise.all([

@@ -1,8 +1,8 @@
 import { signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { logFailure } from '../../../core/log';
-import { whenBackOnline } from '../../../core/offline/connection';
 import { tellFailure } from '../../../core/waiting/underMask';
+import { whenBehind } from '../../../core/waiting/whenBehind';
 import type { Card } from '../../../navigation/cards/Card';
 import type { ListGroup } from '../../../ui/list/lines';
 import { ColourRotation } from '../wall/post/ColourRotation';
@@ -15,7 +15,7 @@ export class LeaderBoardModel {
   readonly active = signal('Overall');
   readonly isLoading = signal(false);
   readonly refreshed = signal<Date | null>(null);
-  readonly dispose = whenBackOnline(() => this.card.shown.peek() && this.onRefresh());
+  readonly dispose = whenBehind(() => this.card.shown.peek() && this.renew());
   private reading: Promise<boolean> | undefined;
 
   constructor(private readonly card: Card) {
@@ -39,19 +39,30 @@ export class LeaderBoardModel {
     return this.reading;
   };
 
+  /** Nobody asked: a failure is told only where nothing is shown. */
+  private async renew() {
+    if (!this.refreshed.peek()) return this.onRefresh();
+    await this.read().catch((error) => logFailure(LOADING, error));
+  }
+
   private async load() {
     try {
-      const wall = new WallStorage(this.card.component);
-      const [first] = await wall.table('swlb').all();
-      const boards = readBoards(first?.LeaderBoard);
-      for (const list of this.lists) list.groups.value = boardsOf(boards, list.timeSpan, placesOf(wall), list.colours);
-      this.refreshed.value = new Date();
+      await this.read();
       return true;
     } catch (error) {
-      const what = 'Loading the leaderboard';
-      if (this.card.shown.peek()) tellFailure({ what, text: getMessage('UnableToLoadLeaderBoard') }, error);
-      else logFailure(what, error);
+      if (this.card.shown.peek()) tellFailure({ what: LOADING, text: getMessage('UnableToLoadLeaderBoard') }, error);
+      else logFailure(LOADING, error);
       return false;
     }
   }
+
+  private async read() {
+    const wall = new WallStorage(this.card.component);
+    const [first] = await wall.table('swlb').all();
+    const boards = readBoards(first?.LeaderBoard);
+    for (const list of this.lists) list.groups.value = boardsOf(boards, list.timeSpan, placesOf(wall), list.colours);
+    this.refreshed.value = new Date();
+  }
 }
+
+const LOADING = 'Loading the leaderboard';

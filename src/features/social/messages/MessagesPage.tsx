@@ -5,6 +5,7 @@ import { logFailure } from '../../../core/log';
 import { isOnline } from '../../../core/offline/connection';
 import { shorten } from '../../../core/shorten';
 import { getFancyFormattedDateString } from '../../../core/time/EventDates';
+import { everyFewMinutes } from '../../../core/waiting/whenBehind';
 import type { Message } from '../../../data/records/social';
 import { pullRefresh, pullRefreshUpdateTexts } from '../../../data/stores/pullRefresh';
 import { RecordStore } from '../../../data/stores/RecordStore';
@@ -32,7 +33,9 @@ export function MessagesPage({ place, componentId }: { place: Place; componentId
   const load = () => store.load().catch((error) => logFailure('Loading messages', error));
   const isCurrent = place.shown.value && isOnline();
   useEffect(() => {
-    if (isCurrent) load();
+    if (!isCurrent) return;
+    load();
+    return everyFewMinutes(load);
   }, [isCurrent]);
   const heading = plainText(getComponent(componentId)?.Heading ?? '');
 

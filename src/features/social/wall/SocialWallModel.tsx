@@ -2,8 +2,8 @@ import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
-import { whenBackOnline } from '../../../core/offline/connection';
 import { tellFailure, underBriefMask } from '../../../core/waiting/underMask';
+import { whenBehind } from '../../../core/waiting/whenBehind';
 import { RecordStore } from '../../../data/stores/RecordStore';
 import { SocialWallAttendees } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';
@@ -41,7 +41,7 @@ export class SocialWallModel {
       keyOf: ({ RowKey }) => RowKey,
       nextPage: () => this.store.loadMore().catch((error) => this.onFailure(error)),
     };
-    this.dispose = whenBackOnline(() => this.catchUp());
+    this.dispose = whenBehind(() => this.catchUp());
     this.onRefresh(); // the posts travel while the empty page is drawn
   }
 

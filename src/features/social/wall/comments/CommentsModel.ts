@@ -1,9 +1,10 @@
 import { signal } from '@preact/signals';
 import { getMessage } from '../../../../core/app';
+import { logFailure } from '../../../../core/log';
 import * as MessageBox from '../../../../core/MessageBox';
-import { whenBackOnline } from '../../../../core/offline/connection';
 import { Turns } from '../../../../core/waiting/Turns';
 import { tellFailure, underBriefMask } from '../../../../core/waiting/underMask';
+import { whenBehind } from '../../../../core/waiting/whenBehind';
 import { where } from '../../../../data/cloud/values';
 import { keepDraft, mayDiscardDraft } from '../../../../data/drafts';
 import { chooseAction } from '../../../../ui/layers/ActionSheet';
@@ -37,7 +38,9 @@ export class CommentsModel {
   private unanswered: Try | undefined;
   private readonly draftName: string;
   private readonly stopKeeping: () => void;
-  private readonly stopFollowing = whenBackOnline(() => this.load());
+  /** From then on a failure leaves something on screen, and isn't told. */
+  private isRead = false;
+  private readonly stopFollowing = whenBehind(() => this.load());
 
   constructor(
     private readonly wall: WallStorage,
@@ -157,9 +160,12 @@ export class CommentsModel {
       const { rows } = await this.wall.table('swc').page({ condition: where`PartitionKey eq ${this.post.RowKey}` });
       if (!isInTurn()) return;
       this.comments.value = rows.flatMap((row) => readComment(row) ?? []).sort(newestFirst);
+      this.isRead = true;
       this.finishUnanswered();
     } catch (error) {
-      if (isInTurn()) tellFailure({ what: 'Loading comments', text: getMessage('UnableToLoadComments') }, error);
+      const what = 'Loading comments';
+      if (this.isRead) logFailure(what, error);
+      else if (isInTurn()) tellFailure({ what, text: getMessage('UnableToLoadComments') }, error);
     }
   }
 }

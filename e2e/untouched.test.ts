@@ -1,0 +1,78 @@
+import type { Page } from 'playwright';
+import { afterAll, beforeAll, it } from 'vitest';
+import { meetingsFeature } from '../platform/features/meetings/meetingsFeature';
+import { DAY_MS, MINUTE_MS } from '../src/core/time/wallClock';
+import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+
+declare const window: Window & { fewMinutesPass(): void };
+
+/** A laptop on which the app stays open, while others change what it shows. */
+
+let venue: Venue;
+beforeAll(async () => {
+  venue = await openVenue();
+});
+afterAll(() => venue.close());
+
+const FEW_MINUTES_MS = 300_000;
+
+/** Nobody waits for them: the page's timers of that length ring on demand. */
+async function arriveAsIda() {
+  const page = await venue.arrive('about:blank');
+  await page.addInitScript((period) => {
+    const setTimer = window.setInterval;
+    const looks = new Set<() => void>();
+    const noted = (look: TimerHandler, ms?: number, ...rest: unknown[]) => {
+      if (ms === period) looks.add(look as () => void);
+      return setTimer(look, ms, ...rest);
+    };
+    const fewMinutesPass = () => {
+      for (const look of looks) look();
+    };
+    Object.assign(window, { setInterval: noted, fewMinutesPass });
+  }, FEW_MINUTES_MS);
+  await page.goto(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+  return page;
+}
+
+const fewMinutesPass = (page: Page) => page.evaluate(() => window.fewMinutesPass());
+
+/** Without a word over the live connection. */
+function publish(type: string, item: object) {
+  venue.platform.publish(({ configuration, componentData }) => {
+    const { Id = '' } = configuration.MobileAppComponents.find(({ Type }) => Type === type) ?? {};
+    (componentData[Id] as object[]).push(item);
+  });
+}
+
+const inSight = (page: Page, text: string) => page.getByText(text).first().waitFor();
+
+it('shows after a few minutes what the platform has', async () => {
+  const page = await arriveAsIda();
+  await page.getByRole('button', { name: /^News/ }).click(); // with its badge
+  await inSight(page, 'Good to have you here, Ida');
+  const posted = { PostedDateTime: new Date().toISOString(), EventTimeZonePublish: Date.now() };
+  publish('News', { Id: 'leaf', HeadLine: 'The first leaf', ...posted });
+  await fewMinutesPass(page);
+  await inSight(page, 'The first leaf');
+
+  await press(page, 'Home');
+  await press(page, 'Speakers');
+  await page.locator('#speakerSearch').fill('holt');
+  await inSight(page, 'Maren Holt');
+  publish('Speakers', { Id: 'late', FirstName: 'Aase', LastName: 'Holt', DisplayName: 'Aase Holt' });
+  await fewMinutesPass(page);
+  await inSight(page, 'Aase Holt');
+
+  await press(page, 'Home');
+  await press(page, 'My Meetings');
+  await page.locator('.dateDataView').getByRole('tab').last().click();
+  const parties = (['Mateo', 'Ida'] as const).map((name) => accountOf(venue.platform, name).details.Id);
+  const start = Date.now() + DAY_MS;
+  const table = 'Table 77';
+  venue.platform
+    .stateOf(meetingsFeature)
+    .arrange({ parties: [parties[0] ?? '', parties[1] ?? ''], start, end: start + MINUTE_MS, table });
+  await fewMinutesPass(page);
+  await inSight(page, table);
+});
