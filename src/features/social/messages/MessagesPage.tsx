@@ -11,6 +11,7 @@ import { RecordStore } from '../../../data/stores/RecordStore';
 import { Messages } from '../../../data/stores/stores';
 import { updateBadge } from '../../../navigation/MenuHelper';
 import type { Place } from '../../../navigation/Place';
+import { whenPushed } from '../../../navigation/phone/notifications';
 import { subjectOf } from '../../../subjects/messages/MessageHelper';
 import { MessagePage } from '../../../subjects/messages/MessagePage';
 import { Portrait } from '../../../subjects/people/Portrait';
@@ -32,7 +33,9 @@ export function MessagesPage({ place, componentId }: { place: Place; componentId
   const load = () => store.load().catch((error) => logFailure('Loading messages', error));
   const isCurrent = place.shown.value && isOnline();
   useEffect(() => {
-    if (isCurrent) load();
+    if (!isCurrent) return;
+    load();
+    return whenPushed(componentId, load);
   }, [isCurrent]);
   const heading = plainText(getComponent(componentId)?.Heading ?? '');
 
@@ -46,8 +49,10 @@ export function MessagesPage({ place, componentId }: { place: Place; componentId
     const recipientId = conversation?.Id ?? '';
     const isWithThem = ({ Id, From }: Message) => (recipientId ? Id === recipientId : !Id || From === 'Organizer');
     const exchange = { conversations: store, isWithThem };
-    const props = { place, title, conversation, componentId, recipientId, exchange };
-    place.stack.push(() => <MessagePage {...props} onSent={load} />);
+    const props = { place, title, componentId, recipientId, exchange };
+    // The answer may come while it is open.
+    const latest = () => conversation && (store.records.find(({ Id }) => Id === conversation.Id) ?? conversation);
+    place.stack.push(() => <MessagePage {...props} conversation={latest()} onSent={load} />);
   }
 
   const compose = (

@@ -7,8 +7,10 @@ import { underBriefMask } from '../../../core/waiting/underMask';
 import * as AppCommunicationsHelper from '../../../data/AppCommunicationsHelper';
 import type { EpochMs } from '../../../data/records/record';
 import { Collection } from '../../../data/stores/Collection';
+import { downloadIfChanged } from '../../../data/stores/pullRefresh';
 import type { StoreEntry } from '../../../data/stores/StoreEntry';
 import type { Card } from '../../../navigation/cards/Card';
+import { whenPushed } from '../../../navigation/phone/notifications';
 import { ListModel } from '../../../subjects/lists/ListModel';
 
 interface Published {
@@ -46,6 +48,7 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
       effect(() => {
         if (card.shown.value && this.store.isOpen) this.noteSeen();
       }),
+      whenPushed(card.component.Id, () => this.catchUp()),
     );
   }
 
@@ -72,6 +75,21 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
     ]);
     if (isCurrent || own.length > 0) this.own.value = own;
     return isCurrent;
+  }
+
+  /** Everybody's items reach the device by themselves, too, but not at once. */
+  protected override catchUp() {
+    super.catchUp();
+    if (!this.store.isOpen || !this.card.shown.peek() || !isOnline()) return;
+    this.readNewer().catch((error) => logFailure('Reading newer items', error));
+  }
+
+  /** Nobody has asked for it: the attendee's own stay when they can't be read. */
+  private async readNewer() {
+    const reading = AppCommunicationsHelper.load<Item>([], this.kind.personal);
+    await downloadIfChanged(this.store);
+    const own = await reading;
+    if (own.length > 0) this.own.value = own;
   }
 
   protected override autoNavigateToItem(itemId: string) {
