@@ -52,7 +52,7 @@ it('opens the article of a tapped push, also while the list is on screen, and fo
 
 it('shows an article from its moment on', async () => {
   const soon = Date.now() + 60_000;
-  await openNews([article('Today'), { ...article('Embargo'), EventTimeZonePublish: soon }]);
+  await openNews([{ ...article('Embargo'), EventTimeZonePublish: soon }, article('Today')]);
   await page.getByText('Today').findElement();
   expect(document.body.textContent).not.toContain('Embargo');
   const clock = vi.spyOn(Date, 'now').mockReturnValue(soon);
