@@ -26,12 +26,18 @@ it('counts nothing as new that the attendee has seen in the list', async () => {
 
   venue.platform.publish((event) => {
     const articles = event.componentData[newsOf(event)] as object[];
-    const posted = { PostedDateTime: new Date().toISOString(), EventTimeZonePublish: Date.now() };
-    articles.push({ Id: 'leaf', HeadLine: 'The first leaf', ...posted });
+    articles.push(articleOfNow('The first leaf'));
   });
   await entry(page).click();
   await page.getByText('The first leaf').waitFor();
   await leaveWithoutBadge(page);
+});
+
+const articleOfNow = (HeadLine: string) => ({
+  Id: HeadLine,
+  HeadLine,
+  PostedDateTime: new Date().toISOString(),
+  EventTimeZonePublish: Date.now(),
 });
 
 async function leaveWithoutBadge(page: Page) {
@@ -40,12 +46,30 @@ async function leaveWithoutBadge(page: Page) {
   expect(await badge(page).count()).toBe(0);
 }
 
-it('opens the article that a push is about', async () => {
+async function arriveWithPhone() {
   const page = await arriveAsIda('&phone=Android');
   await badge(page).waitFor();
-  const { phones, event } = venue.platform;
+  const { phones } = venue.platform;
   const { Id: ida } = accountOf(venue.platform, 'Ida').details;
   await expect.poll(() => phones.reaches(ida)).toBe(true);
+  return { page, phones, ida };
+}
+
+it('has the article that a push tells of in the open list', async () => {
+  const { page, phones, ida } = await arriveWithPhone();
+  await entry(page).click();
+  await page.getByText('Good to have you here, Ida').waitFor(); // the list is up to date
+  const componentId = newsOf(venue.platform.event);
+  venue.platform.publish(({ componentData }) => (componentData[componentId] as object[]).push(articleOfNow('Rain')));
+  phones.push(ida, { title: '', message: 'Look up', componentId, itemId: 'Rain' });
+  await page.getByText('Look up').waitFor();
+  await page.getByRole('heading', { name: 'Rain', exact: true }).waitFor();
+  await page.context().close();
+});
+
+it('opens the article that a push is about', async () => {
+  const { page, phones, ida } = await arriveWithPhone();
+  const { event } = venue.platform;
   const [phone] = phones.connected;
   phones.tell(phone?.id ?? '', { type: 'pause' });
   await expect.poll(() => phones.connected[0]?.isInBackground).toBe(true);

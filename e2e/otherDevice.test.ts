@@ -57,3 +57,17 @@ it('asks nothing on one device that was answered on the other', async () => {
   await phone.getByText('Waiting for Maren Holt').waitFor();
   expect(await notice(tablet, 'Meeting Starting Now').count()).toBe(0);
 });
+
+it('asks no more for answers that were given on the other', async () => {
+  const arrive = () => arriveListening(venue, 'Ida', (id) => `favoriteItems_${id}`);
+  const devices = [await arrive(), await arrive()] as const;
+  for (const page of devices) {
+    await press(page, 'How Was It?');
+    await page.getByText('Kerb & Canopy as a Whole').click();
+    await page.getByLabel('Partly agree').check();
+  }
+  const [phone, tablet] = devices;
+  await press(phone, 'Send');
+  await phone.getByText('Survey Sent').waitFor();
+  await tablet.getByLabel('Partly agree').waitFor({ state: 'detached' });
+});

@@ -1,6 +1,8 @@
 import { getUserDetails } from '../core/attendee';
 import { logFailure } from '../core/log';
 import { isOnline } from '../core/offline/connection';
+import { deviceNow } from '../core/time/now';
+import { getServerInstant } from '../core/time/TimeProvider';
 import type { Query, Row } from './cloud/CloudTable';
 import { eventTable } from './cloud/eventTable';
 import { where } from './cloud/values';
@@ -26,9 +28,8 @@ interface Communication {
 }
 
 /**
- * Adds the attendee's own items to everybody's and leaves out all whose time has not come. Without any of
- * the attendee's own, the others stay as they are. With `counting`, own items are not decrypted and hold only
- * their publish time.
+ * Adds the attendee's own items to everybody's. Only those that pass `isPublished` may be seen. With `counting`, own items
+ * are not decrypted and hold only their publish time.
  */
 export async function load<Item extends Published>(
   items: readonly Item[] | null,
@@ -59,10 +60,18 @@ export async function load<Item extends Published>(
         : openItem<Item>(row, Key);
     }),
   );
-  return [...everybodys, ...own.flat()].filter(isPublished);
+  return [...everybodys, ...own.flat()];
 }
 
-const isPublished = ({ EventTimeZonePublish }: Published) => Number(EventTimeZonePublish) <= Date.now();
+/**
+ * Whether the item's moment has come: an instant, in spite of its name. It is the server's clock that counts, or a device
+ * that is slow would lack what was published just now. Whoever calls this in a signal's reach is called again in time.
+ */
+export function isPublished({ EventTimeZonePublish: moment }: Published) {
+  const isDue = Number(moment ?? 0) <= getServerInstant();
+  if (!isDue) deviceNow(); // only to follow it
+  return isDue;
+}
 
 /** An item that cannot be read must not hide the others. */
 async function openItem<Item>({ Item = '' }: Row<Communication>, key = ''): Promise<Item[]> {

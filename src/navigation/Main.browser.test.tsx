@@ -27,6 +27,7 @@ const component = (Id: string, Type = 'Agenda', more: Partial<MobileAppComponent
 });
 
 const ARROW_WIDTH = 32;
+const A_MINUTE_MS = 60_000;
 
 const secret = component('secret', 'Agenda', { RequiresLogin: true });
 
@@ -288,6 +289,18 @@ describe('badges', () => {
     expect(badgeOf('news')).toBe(badge);
     incrementBadge('news');
     expect(badgeOf('news')).toBe(String(Number(badge) + 1));
+  });
+
+  it('count an item from its moment on', async () => {
+    openEvent('List', [component('embargo', 'News')]);
+    const soon = Date.now() + A_MINUTE_MS;
+    await storeComponentData('NewsItems-embargo', JSON.stringify([{}, { EventTimeZonePublish: soon }]));
+    await addBadges();
+    expect(badgeOf('embargo')).toBe('1');
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(soon);
+    onTestFinished(() => clock.mockRestore());
+    document.dispatchEvent(new Event('visibilitychange'));
+    expect(badgeOf('embargo')).toBe('2');
   });
 
   it('wait for nothing without a network', async () => {

@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals';
+import { computed, signal } from '@preact/signals';
 import { activeComponentId, getAppConfiguration } from '../core/app';
 import { getUserDetails, loggedIn } from '../core/attendee';
 import { getComponentsOf } from '../core/event';
@@ -59,11 +59,19 @@ function countMessages(component: MobileAppComponent | undefined) {
   if (received > 0) updateBadge(component.Id, received - recallCount('messageCount'));
 }
 
-async function countUnseen(component: MobileAppComponent, kind: 'News' | 'Alert', seenKey: string) {
-  const storageId = `${kind === 'News' ? 'NewsItems' : 'Alerts'}-${component.Id}`;
+/** What ends each component's last count, which goes on with the items whose moment is still to come. */
+const counts = new Map<string, () => void>();
+
+async function countUnseen({ Id }: MobileAppComponent, kind: 'News' | 'Alert', seenKey: string) {
+  const storageId = `${kind === 'News' ? 'NewsItems' : 'Alerts'}-${Id}`;
   const items = await AppCommunicationsHelper.load(await getComponentData<object[]>(storageId), kind, {
     counting: true,
   });
-  const isOpen = component.Id === activeComponentId.peek();
-  if (items.length > 0 && !isOpen) updateBadge(component.Id, items.length - recallCount(seenKey));
+  const published = computed(() => items.filter(AppCommunicationsHelper.isPublished).length);
+  counts.get(Id)?.();
+  const end = published.subscribe((count) => {
+    const isOpen = Id === activeComponentId.peek();
+    if (count > 0 && !isOpen) updateBadge(Id, count - recallCount(seenKey));
+  });
+  counts.set(Id, end);
 }

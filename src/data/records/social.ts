@@ -10,7 +10,7 @@ export const NewsItem = record({
   PlainTextBody: text,
   Alert: anything,
   PostedDateTime: text,
-  /** Compared with the device's clock. */
+  /** See `isPublished`. */
   EventTimeZonePublish: epochMs,
 });
 export type NewsItem = RecordOf<typeof NewsItem>;
@@ -21,7 +21,7 @@ export const Alert = record({
   Message: text,
   From: text,
   Posted: text,
-  /** Compared with the device's clock. */
+  /** See `isPublished`. */
   EventTimeZonePublish: epochMs,
 });
 export type Alert = RecordOf<typeof Alert>;

@@ -1,3 +1,4 @@
+import { effect, signal, untracked } from '@preact/signals';
 import { getAppConfiguration, getMessage } from '../../core/app';
 import { loggedIn } from '../../core/attendee';
 import { getMeetingHub } from '../../core/event';
@@ -13,6 +14,18 @@ import { escapeHtml, getFormattedContent } from '../../ui/Markup';
 import { incrementBadge } from '../MenuHelper';
 import { navigateTo, whenPanelStands } from '../NavigationHelper';
 
+/** The component of the latest push: a new object for each. */
+const latest = signal<{ readonly Id: string } | null>(null);
+
+/** Whenever a push tells of something new in the component, until the returned function is called. */
+export function whenPushed(componentId: string, act: () => unknown) {
+  const before = latest.peek();
+  return effect(() => {
+    const push = latest.value;
+    if (push !== before && push?.Id === componentId) untracked(act);
+  });
+}
+
 /**
  * What a push does: it counts at its component's entry, and shows its text while the app is open. Tapped outside the
  * app, it opens its component.
@@ -23,6 +36,7 @@ export async function processNotification(push: PushNotification) {
   const component = findComponent(push.componentId);
   const isReward = (component?.Type ?? push.componentId) === 'Gamification';
   if (component && !isReward) count(component);
+  if (component) latest.value = { Id: component.Id };
 
   // Before anything opens: that can start the app anew.
   const isCheckIn = component?.Type === 'AutoEventCheckIn' && loggedIn();

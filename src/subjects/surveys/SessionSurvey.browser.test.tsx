@@ -13,19 +13,24 @@ const QUESTION = {
   SerializedComponentSettings: JSON.stringify({ QuestionId: 'q', QuestionType: 2 }),
 };
 
-it('sends answers once, and takes no others meanwhile, though the survey is left and opened again', async () => {
+const signIn = (SurveySubmissions: string) =>
   setAppConfiguration({
     SurveyConfigurations: [{ SurveyConfigurationId: 'survey', Components: [QUESTION] }],
-    UserDetails: { Id: 'me' },
+    UserDetails: { Id: 'me', SurveySubmissions },
   } as MobileAppConfiguration);
+
+function prepare(Id: string) {
+  signIn('');
   const place = document.body.appendChild(document.createElement('div'));
   onTestFinished(() => render(null, place));
   const onSubmitSuccess = vi.fn();
   const open = () =>
-    render(
-      <SessionSurvey item={{ Id: 'session', SessionSurveyId: 'survey' }} onSubmitSuccess={onSubmitSuccess} />,
-      place,
-    );
+    render(<SessionSurvey item={{ Id, SessionSurveyId: 'survey' }} onSubmitSuccess={onSubmitSuccess} />, place);
+  return { place, open, onSubmitSuccess };
+}
+
+it('sends answers once, and takes no others meanwhile, though the survey is left and opened again', async () => {
+  const { place, open, onSubmitSuccess } = prepare('session');
   let answer = () => {};
   vi.mocked(postResponse).mockReturnValue(
     new Promise((resolve) => {
@@ -44,4 +49,13 @@ it('sends answers once, and takes no others meanwhile, though the survey is left
   answer();
   await expect.poll(() => onSubmitSuccess).toHaveBeenCalledOnce();
   expect(postResponse).toHaveBeenCalledOnce();
+});
+
+it('ends when the attendee has answered on another device', async () => {
+  const { open, onSubmitSuccess } = prepare('other session');
+  open();
+  await page.getByRole('radio', { name: 'No' }).click();
+  expect(onSubmitSuccess).not.toHaveBeenCalled();
+  signIn('one,other session');
+  await expect.poll(() => onSubmitSuccess).toHaveBeenCalledOnce();
 });

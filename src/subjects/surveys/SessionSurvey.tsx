@@ -1,15 +1,15 @@
-import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { SurveyFields } from './SurveyFields';
 import { SurveyForm } from './SurveyForm';
 import { draftOf, isBeingSent, submitSurvey } from './submission/submitSurvey';
 import { surveyOf } from './submission/surveyOf';
-import type { SurveyedItem } from './submissions';
+import { isSubmitted, type SurveyedItem } from './submissions';
 
 interface Props {
   item: SurveyedItem;
   withInstructions?: boolean;
-  /** The answers are sent, or wait on the device. */
+  /** The answers are sent, or wait on the device. Or the attendee has given them on another. */
   onSubmitSuccess: () => void;
   /** They are not, and are there again at the next opening. */
   onSubmitFailure?: () => void;
@@ -29,6 +29,10 @@ export function SessionSurvey({ item, withInstructions, onSubmitSuccess, onSubmi
       isOpen.current = false;
     };
   }, []);
+  const isAnswered = isSubmitted(item);
+  useEffect(() => {
+    if (isAnswered && !isSending) onSubmitSuccess();
+  }, [isAnswered]);
   if (!form) return null;
 
   async function submit(answers: SurveyForm) {

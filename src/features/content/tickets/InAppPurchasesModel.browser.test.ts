@@ -1,20 +1,46 @@
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { setAppConfiguration } from '../../../core/app';
 import type { MobileAppConfiguration } from '../../../core/records';
 import type { InAppPurchase } from '../../../data/records/content';
 import { Card } from '../../../navigation/cards/Card';
 import { InAppPurchasesModel } from './InAppPurchasesModel';
 
-it('keeps what is chosen while the organiser changes the page, until the attendee leaves it', async () => {
+function openTickets() {
   setAppConfiguration({ MobileAppPreferences: {}, MobileAppComponents: [] } as unknown as MobileAppConfiguration);
   const component = { Id: 'tickets', Type: 'InAppPurchases', Heading: '' };
   const model = new InAppPurchasesModel(new Card({ id: 'tickets', component }, () => null));
-  const seat = { Id: 'seat', FunctionId: 'dinner', MaximumTicketCount: 4, Order: 1 } as InAppPurchase;
+  onTestFinished(() => model.dispose());
+  return model;
+}
+
+const seat = { Id: 'seat', FunctionId: 'dinner', MaximumTicketCount: 4, Order: 1 } as InAppPurchase;
+
+it('keeps what is chosen while the organiser changes the page, until the attendee leaves it', async () => {
+  const model = openTickets();
   model.store.replace([seat]);
   model.choices.value[0]?.updateTicketCount(1);
   model.store.replace([{ ...seat, Amount: 20 }, { Id: 'text', Text: 'See you there', Order: 2 } as InAppPurchase]);
   expect(model.choices.value.map(({ item, count }) => [item.Amount, count])).toEqual([[20, 1]]);
   expect(await model.mayLeave()).toBe(true);
   expect(model.total.value.tickets).toBe(0);
-  model.dispose();
+});
+
+it('begins and ends a sale in front of those who wait, and keeps what they have chosen of the others', () => {
+  const model = openTickets();
+  const soon = Math.ceil(Date.now() / 60_000) * 60_000;
+  const late = { ...seat, Id: 'late', EventTimeZoneVisibleFrom: soon };
+  model.store.replace([seat, late, { ...seat, Id: 'early', EventTimeZoneVisibleTo: soon - 1 }]);
+  const onSale = () => model.choices.value.map(({ item, count }) => [item.Id, count]);
+  model.choices.value[0]?.updateTicketCount(1);
+  expect(onSale()).toEqual([
+    ['seat', 1],
+    ['early', 0],
+  ]);
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(soon);
+  onTestFinished(() => clock.mockRestore());
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect(onSale()).toEqual([
+    ['seat', 1],
+    ['late', 0],
+  ]);
 });

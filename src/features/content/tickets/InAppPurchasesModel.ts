@@ -3,6 +3,7 @@ import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
 import * as MessageBox from '../../../core/MessageBox';
 import { mayDiscard } from '../../../core/mayDiscard';
+import { deviceNow } from '../../../core/time/now';
 import { followDraft } from '../../../data/drafts';
 import type { InAppPurchase } from '../../../data/records/content';
 import { InAppPurchases } from '../../../data/stores/stores';
@@ -19,6 +20,7 @@ import { isOnSale, totalOf } from './tickets';
 /** The ticket page: the organiser's rows, and what the attendee has chosen of those that sell. */
 export class InAppPurchasesModel extends ListModel<InAppPurchase> {
   readonly rows = computed(() => this.store.groups.value.flatMap(({ items }) => items));
+  private readonly onSale = computed(() => this.rows.value.filter((item) => isOnSale(item, deviceNow())));
   readonly choices = signal<readonly TicketChoice[]>([]);
   readonly total = computed(() => totalOf(this.choices.value));
   /** The guest, counted from 0, whose address stopped the last order. */
@@ -34,7 +36,7 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
     super(card, InAppPurchases);
     this.draft = `tickets-${card.component.Id}`;
     // The same rows may be read again in the background, in the middle of somebody's choice.
-    const offer = computed(() => JSON.stringify(this.rows.value));
+    const offer = computed(() => JSON.stringify(this.onSale.value));
     this.endings.push(offer.subscribe(() => this.takeOffer()));
   }
 
@@ -94,7 +96,7 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
     }
   }
 
-  /** The organiser may change a row in the middle of somebody's choice. */
+  /** In the middle of somebody's choice the organiser may change a row, and a sale may begin or end. */
   private takeOffer() {
     const chosen = this.toKeep();
     batch(() => {
@@ -104,8 +106,7 @@ export class InAppPurchasesModel extends ListModel<InAppPurchase> {
   }
 
   private startOver() {
-    const onSale = this.rows.peek().filter((item) => isOnSale(item, Date.now()));
-    this.choices.value = onSale.map((item) => new TicketChoice(item));
+    this.choices.value = this.onSale.peek().map((item) => new TicketChoice(item));
     this.invalidEmail.value = null;
   }
 

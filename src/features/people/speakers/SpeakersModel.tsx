@@ -1,7 +1,8 @@
+import { effect } from '@preact/signals';
 import { logFailure } from '../../../core/log';
 import { isOnline } from '../../../core/offline/connection';
-import { readProgramme } from '../../../data/programme/programme';
-import type { Speaker } from '../../../data/records/people';
+import { findItem, programme, readProgramme } from '../../../data/programme/programme';
+import type { Speaker, SpeakerPresentation } from '../../../data/records/people';
 import { peopleBy } from '../../../data/stores/peopleBy';
 import { Speakers } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';
@@ -12,16 +13,36 @@ import { SpeakerPage } from './SpeakerPage';
 
 export class SpeakersModel extends ListModel<Speaker> {
   readonly order: DisplayOrder;
+  /** What the programme has listed since the card was opened. Of other sessions only the speakers' records tell. */
+  private readonly listed = new Set<string>();
 
   constructor(card: Card) {
     const order = displayOrderOf(card.component.DisplayOrder, ORGANIZATION_FIRST);
     super(card, new DirectoryStore<Speaker>({ ...Speakers, ...peopleBy[order.by] }, card.component.Id));
     this.order = order;
-    this.endings.push(this.store.followDevice());
+    this.endings.push(
+      this.store.followDevice(),
+      effect(() => {
+        for (const { item } of programme.value) this.listed.add(item.AgendaItemId?.toLowerCase() ?? '');
+      }),
+    );
   }
 
-  override onTap(speaker: Speaker) {
-    this.card.stack.push(() => <SpeakerPage speaker={speaker} card={this.card} />);
+  override onTap(tapped: Speaker) {
+    const latest = () => {
+      const speaker = this.store.records.find(({ Id }) => Id === tapped.Id) ?? tapped;
+      return { ...speaker, Presentations: speaker.Presentations?.flatMap((copy) => this.asPlanned(copy)) };
+    };
+    this.card.stack.push(() => <SpeakerPage speaker={latest()} card={this.card} />);
+  }
+
+  /** The speaker's record has a copy of each session, from when it was published. The programme is newer. */
+  private asPlanned(copy: SpeakerPresentation): SpeakerPresentation[] {
+    const id = copy.AgendaItemId?.toLowerCase() ?? '';
+    const session = findItem(id)?.item;
+    if (!session) return this.listed.has(id) ? [] : [copy];
+    const { Name, Location, DateString, StartTime, EndTime } = session;
+    return [{ ...copy, Name, Location, Date: session.Date, DateString, StartTime, EndTime }];
   }
 
   /** A browser keeps no speakers. Without a network the list itself says that they will come. */

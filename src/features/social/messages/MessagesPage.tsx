@@ -12,6 +12,7 @@ import { RecordStore } from '../../../data/stores/RecordStore';
 import { Messages } from '../../../data/stores/stores';
 import { updateBadge } from '../../../navigation/MenuHelper';
 import type { Place } from '../../../navigation/Place';
+import { whenPushed } from '../../../navigation/phone/notifications';
 import { subjectOf } from '../../../subjects/messages/MessageHelper';
 import { MessagePage } from '../../../subjects/messages/MessagePage';
 import { Portrait } from '../../../subjects/people/Portrait';
@@ -35,7 +36,10 @@ export function MessagesPage({ place, componentId }: { place: Place; componentId
   useEffect(() => {
     if (!isCurrent) return;
     load();
-    return everyFewMinutes(load);
+    const endings = [everyFewMinutes(load), whenPushed(componentId, load)];
+    return () => {
+      for (const end of endings) end();
+    };
   }, [isCurrent]);
   const heading = plainText(getComponent(componentId)?.Heading ?? '');
 
@@ -49,8 +53,10 @@ export function MessagesPage({ place, componentId }: { place: Place; componentId
     const recipientId = conversation?.Id ?? '';
     const isWithThem = ({ Id, From }: Message) => (recipientId ? Id === recipientId : !Id || From === 'Organizer');
     const exchange = { conversations: store, isWithThem };
-    const props = { place, title, conversation, componentId, recipientId, exchange };
-    place.stack.push(() => <MessagePage {...props} onSent={load} />);
+    const props = { place, title, componentId, recipientId, exchange };
+    // The answer may come while it is open.
+    const latest = () => conversation && (store.records.find(({ Id }) => Id === conversation.Id) ?? conversation);
+    place.stack.push(() => <MessagePage {...props} conversation={latest()} onSent={load} />);
   }
 
   const compose = (

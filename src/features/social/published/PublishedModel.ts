@@ -3,13 +3,14 @@ import { type ComponentType, h } from 'preact';
 import { logFailure } from '../../../core/log';
 import { isOnline } from '../../../core/offline/connection';
 import { recallCount, remember } from '../../../core/remember';
-import { carryOut } from '../../../core/waiting/duties';
 import { underBriefMask } from '../../../core/waiting/underMask';
 import * as AppCommunicationsHelper from '../../../data/AppCommunicationsHelper';
 import type { EpochMs } from '../../../data/records/record';
 import { Collection } from '../../../data/stores/Collection';
+import { downloadIfChanged } from '../../../data/stores/pullRefresh';
 import type { StoreEntry } from '../../../data/stores/StoreEntry';
 import type { Card } from '../../../navigation/cards/Card';
+import { whenPushed } from '../../../navigation/phone/notifications';
 import { ListModel } from '../../../subjects/lists/ListModel';
 
 interface Published {
@@ -30,7 +31,8 @@ export interface PublishedKind<Item extends Published> {
 /** An open card of news or alerts. Its store has everybody's items: the device never keeps the attendee's own. */
 export class PublishedModel<Item extends Published> extends ListModel<Item> {
   override readonly list: Collection<Item>;
-  private readonly own = signal<readonly Item[]>([]);
+  /** Null until they have been read. */
+  private readonly own = signal<readonly Item[] | null>(null);
 
   constructor(
     card: Card,
@@ -39,9 +41,14 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
     super(card, kind.entry);
     this.list = new Collection(kind.entry);
     this.endings.push(
-      effect(() => this.list.replace([...this.store.records, ...this.own.value])),
-      // What came while the list was on screen was seen, too.
-      carryOut({ while: () => card.shown.value, run: () => () => this.store.isOpen && this.onOpened() }),
+      effect(() => {
+        const items = [...this.store.records, ...(this.own.value ?? [])];
+        this.list.replace(items.filter(AppCommunicationsHelper.isPublished));
+      }),
+      effect(() => {
+        if (card.shown.value && this.store.isOpen) this.noteSeen();
+      }),
+      whenPushed(card.component.Id, () => this.catchUp()),
     );
   }
 
@@ -57,10 +64,6 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
     return true;
   }
 
-  protected override onOpened() {
-    this.noteSeen().catch((error) => logFailure('Counting what was seen', error));
-  }
-
   protected override async renew() {
     await this.refresh();
   }
@@ -74,16 +77,31 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
     return isCurrent;
   }
 
+  /** Everybody's items reach the device by themselves, too, but not at once. */
+  protected override catchUp() {
+    super.catchUp();
+    if (!this.store.isOpen || !this.card.shown.peek() || !isOnline()) return;
+    this.readNewer().catch((error) => logFailure('Reading newer items', error));
+  }
+
+  /** Nobody has asked for it: the attendee's own stay when they can't be read. */
+  private async readNewer() {
+    const reading = AppCommunicationsHelper.load<Item>([], this.kind.personal);
+    await downloadIfChanged(this.store);
+    const own = await reading;
+    if (own.length > 0) this.own.value = own;
+  }
+
   protected override autoNavigateToItem(itemId: string) {
     const item = this.list.records.find(({ Id }) => Id === itemId);
     if (item) this.onTap(item);
   }
 
-  /** For the badge, which counts the others. */
-  private async noteSeen() {
+  /** For the badge, which counts the others. It may be counted anew as soon as the attendee leaves. */
+  private noteSeen() {
     const key = this.kind.countKey(this.card.component.Id);
-    const seen = await AppCommunicationsHelper.load(this.store.records, this.kind.personal, { counting: true });
-    // Offline the attendee's own are missing, though they may have been seen.
-    remember(key, String(Math.max(seen.length, isOnline() ? 0 : recallCount(key))));
+    // As long as the attendee's own are missing, they may have been seen all the same.
+    const before = this.own.value ? 0 : recallCount(key);
+    remember(key, String(Math.max(this.list.records.length, before)));
   }
 }

@@ -56,9 +56,10 @@ export class PostReactions {
     }
   }
 
+  /** Whoever has read all comments of the post knows their number better than its row: they set `comments`. */
   async countComment(step: number) {
     this.comments.value = Math.max(0, this.comments.value + step);
-    this.comments.value = (await this.count('Comments', step)) ?? this.comments.value;
+    await this.count('Comments', step);
     this.changedAt = performance.now();
   }
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { setAppConfiguration } from '../../../core/app';
 import * as MessageBox from '../../../core/MessageBox';
 import { storeComponentData } from '../../../data/ComponentDataHelper';
@@ -6,9 +6,11 @@ import { CloudTable, type Keys } from '../../../data/cloud/CloudTable';
 import type { Value } from '../../../data/cloud/values';
 import { readDraft } from '../../../data/drafts';
 import { RestFailure } from '../../../data/rest';
+import { CommentsModel } from './comments/CommentsModel';
 import { ComposerModel } from './composer/ComposerModel';
 import { Medium } from './composer/media/Medium';
 import { Transfer } from './composer/media/Transfer';
+import { Editor } from './editor/Editor';
 import { SocialWall } from './SocialWall';
 import { WallStorage } from './storage/WallStorage';
 
@@ -133,6 +135,14 @@ it('takes back a like given on another device, and never counts below zero', asy
   await likes.insert({ PartitionKey: 'me', RowKey: 'post' });
   await reactions.likePost();
   expect([reactions.likes.value, posts.rows.get('post')?.Likes, likes.rows.size]).toEqual([0, 0, 0]);
+});
+
+it('counts the comments that the attendee has in front of them', async () => {
+  const { post, reactions } = await wallWith({ Comments: 0 });
+  await posts.insert({ PartitionKey: 'post', RowKey: 'comment', Comment: 'First!' });
+  const page = new CommentsModel(wall, post, reactions, new Editor(async () => []));
+  onTestFinished(() => page.dispose());
+  await expect.poll(() => [page.comments.value.length, reactions.comments.value]).toEqual([1, 1]);
 });
 
 it('loses nothing of an edited post when its new photo is refused or its poster can’t be drawn', async () => {

@@ -1,3 +1,4 @@
+import { tellOwnDevices } from '../../../core/hub/ownDevices';
 import { Outbox } from '../../../data/outbox/Outbox';
 import type { SurveyResponse } from '../../../data/records/live';
 import * as rest from '../../../data/rest';
@@ -11,6 +12,7 @@ export async function postResponse({ SessionId, SurveyId, ResponseValues, EventS
     { sessionId: SessionId, surveyId: SurveyId, responseValues: ResponseValues, eventSlug: EventSlug, slug: Slug },
     { timeout: TIMEOUT_MS, ignoreReply: true },
   );
+  tellOwnDevices();
 }
 
 export const OfflineSurveyResponses = new Outbox<SurveyResponse>({

@@ -157,10 +157,12 @@ export class CommentsModel {
   private async load() {
     const isInTurn = this.turns.beginAnew();
     try {
-      const { rows } = await this.wall.table('swc').page({ condition: where`PartitionKey eq ${this.post.RowKey}` });
+      const condition = where`PartitionKey eq ${this.post.RowKey}`;
+      const { rows, next } = await this.wall.table('swc').page({ condition });
       if (!isInTurn()) return;
       this.comments.value = rows.flatMap((row) => readComment(row) ?? []).sort(newestFirst);
       this.isRead = true;
+      if (!next) this.reactions.comments.value = this.comments.value.length;
       this.finishUnanswered();
     } catch (error) {
       const what = 'Loading comments';
