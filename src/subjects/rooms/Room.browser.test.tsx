@@ -141,6 +141,17 @@ it('unmutes only when there is a microphone, and tells the owner of real changes
   expect([onMuteMic.mock.calls.length, onUnmuteMic.mock.calls.length, find('#muteMic:enabled')]).toEqual([1, 1, null]);
 });
 
+it('says at once that nobody hears the attendee, and of the camera when it is tapped', async () => {
+  Object.assign(device, { audio: false, video: false });
+  const notices = () =>
+    Array.from(document.querySelectorAll('.roomMessage'), ({ textContent }) => textContent).slice(1);
+  open();
+  await expect.poll(notices).toEqual(['The microphone is not available']);
+  await expectSent();
+  find('#muteCamera')?.click();
+  await expect.poll(notices).toEqual(['The microphone is not available', 'The camera is not available']);
+});
+
 it('tells whoever is alone in a function that others are awaited, and who has left', async () => {
   open({ roomType: 'interactive' });
   const told = () => find('.roomMessage')?.textContent;
