@@ -171,6 +171,14 @@ it('tells the audience of a webinar that its presenter is awaited, however many 
   await expect.poll(told).toBeUndefined();
 });
 
+it('takes nobody for gone whom only a change of the room’s type hides', async () => {
+  service.participants.value = [person('Ann')];
+  const room = open({ roomType: 'interactive' });
+  await expect.poll(() => idsOf('.smallParticipant')).toEqual(['Me', 'Ann']);
+  room.roomTypeChanged('webinar');
+  await expect.poll(() => find('.roomMessage')?.textContent).toBe('Waiting for Presenter');
+});
+
 it('tells its owner what the service has ended', async () => {
   const [onOver, onHangupButtonTap] = [vi.fn(), vi.fn()];
   open({ onOver, onHangupButtonTap });
