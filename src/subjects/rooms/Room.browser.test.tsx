@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import { browserShell } from '../../shell/browserShell';
@@ -177,6 +178,19 @@ it('takes nobody for gone whom only a change of the room’s type hides', async 
   await expect.poll(() => idsOf('.smallParticipant')).toEqual(['Me', 'Ann']);
   room.roomTypeChanged('webinar');
   await expect.poll(() => find('.roomMessage')?.textContent).toBe('Waiting for Presenter');
+});
+
+it('finds whom to add while their name is typed, and says when there is nobody', async () => {
+  const contactsSource = async () => ['Ann', 'Bo'].map((FirstName) => ({ Id: FirstName, FirstName }));
+  open({ roomInvitation: { contactsSource, invitedAttendeeRoomId: '', type: 'MeetingHubCall', itemId: '' } });
+  await expect.poll(() => find('#roomInvitationButton')).not.toBeNull();
+  find('#roomInvitationButton')?.click();
+  const list = page.getByRole('dialog');
+  await expect.element(list.getByText('Ann')).toBeVisible();
+  await list.getByRole('searchbox').fill('b');
+  await expect.element(list.getByText('Ann')).not.toBeInTheDocument();
+  await list.getByRole('searchbox').fill('by');
+  await expect.element(list.getByText('No matching records found')).toBeVisible();
 });
 
 it('tells its owner what the service has ended', async () => {
