@@ -57,6 +57,8 @@ it('brings two attendees together in their meeting, and ends it for both', async
   const [meeting] = venue.platform.stateOf(meetingsFeature).running;
   await organise('runMeeting', { meeting: meeting?.id ?? '', do: 'end' });
   await atTheEnd();
+  await Promise.all(devices.map((page) => page.getByText('This meeting has ended').waitFor()));
+  await Promise.all(devices.map((page) => press(page, 'OK')));
 
   await startMeeting();
   await Promise.all(devices.map((page) => answer(page, 'Join')));

@@ -58,11 +58,26 @@ it('visitors wait in their order, talk with the staff, and are sent away', async
   await stands.accept(standId, idOf('Mateo'));
   await onTop(mateo).or(mateo.locator('.cover')).getByRole('button', { name: 'End', exact: true }).waitFor();
   await stands.close(standId, idOf('Mateo'));
+  await mateo.getByText('The stand has ended the call').waitFor();
+  await press(mateo, 'OK');
   await press(mateo, 'Request Live Chat');
   await expect.poll(() => position(mateo)).toBe('1');
   await stands.close(standId, idOf('Mateo'));
   await mateo.getByText('The stand has closed your request').waitFor();
   await mateo.getByRole('button', { name: 'Request Live Chat' }).waitFor();
+
+  await press(mateo, 'Request Live Chat');
+  await expect.poll(() => position(mateo)).toBe('1');
+  await stands.accept(standId, idOf('Mateo'));
+  const talk = mateo.getByRole('dialog', { name: 'Live Chat' });
+  await talk.getByRole('textbox').waitFor();
+  await stands.write(standId, idOf('Mateo'), 'Your code is TREE10');
+  await stands.close(standId, idOf('Mateo'));
+  await talk.getByText('The stand has ended the chat').waitFor();
+  await talk.getByText('Your code is TREE10').waitFor();
+  await mateo.goBack();
+  await talk.waitFor({ state: 'detached' });
+  await onTop(mateo).getByRole('heading', { name: STAND }).waitFor();
 });
 
 it('asks before a place in the queue is lost, and gives it back even without a network', async () => {

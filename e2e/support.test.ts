@@ -91,6 +91,8 @@ it('waits, chats, and talks by video through a hole in the network', async () =>
   await platform.stateOf(supportFeature).endCall(id);
   await page.context().setOffline(false);
   await teamTile.waitFor({ state: 'detached' });
+  await page.getByText('The call has ended').waitFor();
+  await press(page, 'OK');
   await conversation.locator('#requestVideoCallButton').waitFor();
   await expect
     .poll(() => platform.stateOf(roomsFeature).switchboard.rooms.flatMap(({ members }) => members))
@@ -99,6 +101,8 @@ it('waits, chats, and talks by video through a hole in the network', async () =>
   await ofIda.getByRole('button', { name: 'Close' }).click();
   await page.getByText('The support ticket was closed').waitFor();
   await press(page, 'OK');
+  await conversation.getByText('Did you find it?').waitFor();
+  await conversation.locator('#cancelLiveSupportActiveButton').click();
   await conversation.waitFor({ state: 'detached' });
   await press(page, 'Ask Us');
   await press(page, 'Home');

@@ -15,6 +15,8 @@ interface AlertOptions {
   component?: MobileAppComponent;
   /** Style classes; a single blank shows no icon. */
   headingIcon?: string;
+  /** When this no longer holds, the box goes as by its OK. It follows signals. */
+  while?: () => boolean;
 }
 
 /** `await alert(…).answered` waits for the OK. */
@@ -27,6 +29,7 @@ export function alert(title: string | null, message: string | null, options: Ale
     buttons: options.hideOk ? [] : [ok],
     waitText: options.hideOk ? getMessage('PleaseWait', 'Please Wait ...') : undefined,
     escapeButton: options.hideOk ? undefined : 'ok',
+    while: options.while,
   });
 }
 

@@ -19,7 +19,9 @@ export async function createConnection(): Promise<void> {
   follow({ groupId: getEventId() });
   const isOpen = await connection.open();
   // Offline, the attendee sees the bar already.
-  if (!isOpen && isOnline()) MessageBox.alert(getMessage('Error'), getMessage('CouldNotConnect'));
+  if (isOpen || !isOnline()) return;
+  const isMissing = () => connection.state.value !== 'connected';
+  MessageBox.alert(getMessage('Error'), getMessage('CouldNotConnect'), { while: isMissing });
 }
 
 /** Listens, belongs to the group and reads what was missed, until the returned function is called. */

@@ -1,3 +1,4 @@
+import { useRef } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { QuenvoEnabled } from '../../core/event';
 import { ChatContainer, useChat } from '../../subjects/chat/ChatContainer';
@@ -8,6 +9,8 @@ import {
   endVideoCall,
   getTitle,
   isAsking,
+  isOver,
+  putAway,
   requestVideoCall,
   supportChat,
   ticket,
@@ -19,9 +22,12 @@ interface Props {
   onEnd?(): void;
 }
 
-/** With the member of the support team who has taken the ticket. */
+/** With the member of the support team who has taken the ticket. Once they have closed it, it can only be read. */
 export function Conversation({ onEnd }: Props) {
   const chat = useChat(supportChat());
+  const wasClosed = useRef(false); // also while the sheet slides away
+  wasClosed.current ||= isOver.value;
+  const isRunning = !wasClosed.current;
 
   function onEndTap() {
     cancelRequest({ isCompleted: true });
@@ -30,14 +36,14 @@ export function Conversation({ onEnd }: Props) {
 
   return (
     <div id="liveSupportActive" class="supportPage">
-      <ChatContainer chat={chat} id="liveSupportChat" title={getTitle()} />
-      {QuenvoEnabled() && <VideoBar />}
+      <ChatContainer chat={chat} id="liveSupportChat" title={getTitle()} hideMessage={!isRunning} />
+      {isRunning && QuenvoEnabled() && <VideoBar />}
       <QueueBar
         itemId="cancelLiveSupportActiveButton"
-        text={getMessage('EndLiveSupport', 'End Live Support')}
-        icon="fas fa-phone-slash"
+        text={isRunning ? getMessage('EndLiveSupport', 'End Live Support') : getMessage('Close', 'Close')}
+        icon={isRunning ? 'fas fa-phone-slash' : 'fas fa-times'}
         colour="red"
-        onTap={onEndTap}
+        onTap={isRunning ? onEndTap : putAway}
       />
     </div>
   );

@@ -9,7 +9,7 @@ import { plainText } from '../../ui/Markup';
 import { Page } from '../../ui/pages/Pages';
 import { Conversation } from './Conversation';
 import { lookForTicket } from './followTicket';
-import { cancelRequest, isActive, onScreen } from './LiveSupportHelper';
+import { cancelRequest, hasConversation, isActive, onScreen, putAway } from './LiveSupportHelper';
 import { SupportRequest } from './SupportRequest';
 
 /** The help desk: a question, the wait, and a conversation. */
@@ -18,7 +18,11 @@ export function LiveSupportCard({ card }: { card: Card }) {
   useEffect(() => {
     if (!isShown) return;
     lookForTicket();
-    return onScreen();
+    const leaveScreen = onScreen();
+    return () => {
+      leaveScreen();
+      putAway();
+    };
   }, [isShown]);
 
   function goHome() {
@@ -27,7 +31,11 @@ export function LiveSupportCard({ card }: { card: Card }) {
 
   return (
     <Page title={plainText(card.component.Heading)} mayLeave={mayLeave}>
-      {isActive() ? <Conversation onEnd={goHome} /> : <SupportRequest component={card.component} onDone={goHome} />}
+      {hasConversation() ? (
+        <Conversation onEnd={goHome} />
+      ) : (
+        <SupportRequest component={card.component} onDone={goHome} />
+      )}
     </Page>
   );
 }

@@ -22,6 +22,12 @@ import { NO_TICKET, startOf, type Ticket, type TicketRow, ticketAfter } from './
 
 export const ticket = signal<Ticket>(NO_TICKET);
 export const isActive = () => ticket.value.stage === 'active';
+/** The desk has closed the ticket. What was said stays until the attendee has read it. */
+export const isOver = signal(false);
+export const hasConversation = () => isActive() || isOver.value;
+export const putAway = () => {
+  isOver.value = false;
+};
 /** 0 as long as it is unknown. */
 export const positionInQueue = signal(0);
 /** The platform hasn't answered yet to a request for support, or for a call. */
@@ -190,9 +196,14 @@ function take(row: Partial<TicketRow> | null) {
   const before = ticket.peek();
   const after = ticketAfter(before, row);
   if (JSON.stringify(after) === JSON.stringify(before)) return;
+  isOver.value = before.seen === 'here' && after.stage === 'none';
   ticket.value = after;
   if (before.stage === 'none' && after.stage === 'waiting') keepPlace();
-  if (before.call === 'inRoom' && after.call !== 'inRoom') closeRequest();
+  if (before.call === 'inRoom' && after.call !== 'inRoom') {
+    closeRequest();
+    // Otherwise the attendee has hung up on another device, or hears that all of it is over.
+    if (after.stage === 'active' && row?.VideoCallStatus === 'closed') tellCallEnded();
+  }
   if (before.stage === 'none' || after.stage !== 'none') return;
   closeRequest();
   resetConfig();
@@ -203,6 +214,9 @@ function take(row: Partial<TicketRow> | null) {
 const keepPlace = () => table.keepPlace().catch((error) => logFailure('Keeping the place in the queue', error));
 
 const closeRequest = () => processTrackingPoint('CompletedLiveSupport', getMyContactId());
+
+const tellCallEnded = () =>
+  MessageBox.alert(getTitle(), getMessage('CallHasEnded', 'The call has ended'), { component: getComponent() });
 
 const tellClosed = () =>
   MessageBox.alert(getTitle(), getMessage('TheSupportTicketWasClosed', 'The support ticket was closed'), {

@@ -20,12 +20,14 @@ import {
   endVideoCall,
   getComponent,
   getTitle,
+  hasConversation,
   isActive,
   noteOpening,
   onScreen,
   pollQueue,
   pollTicket,
   positionInQueue,
+  putAway,
   screens,
   ticket,
 } from './LiveSupportHelper';
@@ -79,7 +81,7 @@ const DUTIES: Duty[] = [
     },
   },
   {
-    while: isActive,
+    while: hasConversation,
     run: () => () => {
       isChatOpen.value = false;
     },
@@ -131,6 +133,7 @@ function openChat() {
 function showLiveSupportChat() {
   const sheet = chatSheet(() => {
     isChatOpen.value = false;
+    putAway();
   });
   sheet.show();
   const leaveScreen = onScreen();

@@ -1,5 +1,7 @@
+import { getMessage } from '../../core/app';
 import { getMyContactId } from '../../core/attendee';
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
+import * as MessageBox from '../../core/MessageBox';
 import { currentTimeIsBetween } from '../../core/time/DateHelper';
 import { secondsUntil } from '../../core/time/now';
 import { instantOf } from '../../core/time/wallClock';
@@ -12,6 +14,9 @@ import { getMyAppearance } from '../people/appearance';
 import type { Room } from '../rooms/Room';
 import { openRoom, removeRoom } from '../rooms/TwilioRoomHelper';
 import { answerStart } from './answeredStarts';
+
+/** The room may be closed before the message comes that tells why. */
+const REASON_MS = 3000;
 
 /** As much as a room needs to know of a meeting that the organiser has arranged. */
 export type ArrangedMeeting = Pick<Meeting, 'Id' | 'StartDateTimeUtc' | 'EndDateTimeUtc' | 'ContactId'>;
@@ -50,11 +55,20 @@ export function joinMeeting({ Id, StartDateTimeUtc, EndDateTimeUtc, ContactId }:
 }
 
 function followEnd(meetingId: string, room: Room) {
-  const onEnded = ({ MeetingId }: { MeetingId: string }) => MeetingId === meetingId && removeRoom(room);
-  return follow({
+  const stop = follow({
     groupId: meetingId,
     on: { prescheduledMeetingEndedByUser: onEnded, prescheduledMeetingEndedAttendeeApp: onEnded },
   });
+
+  function onEnded({ MeetingId }: { MeetingId: string }) {
+    if (MeetingId !== meetingId) return;
+    stop();
+    removeRoom(room);
+    const text = getMessage('MeetingHasEnded', 'This meeting has ended');
+    MessageBox.alert(getMessage('Meeting', 'Meeting'), text, { headingIcon: 'fas fa-user' });
+  }
+
+  return () => setTimeout(stop, room.room.peek()?.state.peek() === 'ended' ? REASON_MS : 0);
 }
 
 async function fetchToken(meetingId: string) {

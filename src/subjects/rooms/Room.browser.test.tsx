@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import { browserShell } from '../../shell/browserShell';
@@ -141,6 +142,17 @@ it('unmutes only when there is a microphone, and tells the owner of real changes
   expect([onMuteMic.mock.calls.length, onUnmuteMic.mock.calls.length, find('#muteMic:enabled')]).toEqual([1, 1, null]);
 });
 
+it('says at once that nobody hears the attendee, and of the camera when it is tapped', async () => {
+  Object.assign(device, { audio: false, video: false });
+  const notices = () =>
+    Array.from(document.querySelectorAll('.roomMessage'), ({ textContent }) => textContent).slice(1);
+  open();
+  await expect.poll(notices).toEqual(['The microphone is not available']);
+  await expectSent();
+  find('#muteCamera')?.click();
+  await expect.poll(notices).toEqual(['The microphone is not available', 'The camera is not available']);
+});
+
 it('tells whoever is alone in a function that others are awaited, and who has left', async () => {
   open({ roomType: 'interactive' });
   const told = () => find('.roomMessage')?.textContent;
@@ -158,6 +170,27 @@ it('tells the audience of a webinar that its presenter is awaited, however many 
   await expect.poll(told).toBe('Waiting for Presenter');
   service.participants.value = [person('Ann'), person('~Bo')];
   await expect.poll(told).toBeUndefined();
+});
+
+it('takes nobody for gone whom only a change of the room’s type hides', async () => {
+  service.participants.value = [person('Ann')];
+  const room = open({ roomType: 'interactive' });
+  await expect.poll(() => idsOf('.smallParticipant')).toEqual(['Me', 'Ann']);
+  room.roomTypeChanged('webinar');
+  await expect.poll(() => find('.roomMessage')?.textContent).toBe('Waiting for Presenter');
+});
+
+it('finds whom to add while their name is typed, and says when there is nobody', async () => {
+  const contactsSource = async () => ['Ann', 'Bo'].map((FirstName) => ({ Id: FirstName, FirstName }));
+  open({ roomInvitation: { contactsSource, invitedAttendeeRoomId: '', type: 'MeetingHubCall', itemId: '' } });
+  await expect.poll(() => find('#roomInvitationButton')).not.toBeNull();
+  find('#roomInvitationButton')?.click();
+  const list = page.getByRole('dialog');
+  await expect.element(list.getByText('Ann')).toBeVisible();
+  await list.getByRole('searchbox').fill('b');
+  await expect.element(list.getByText('Ann')).not.toBeInTheDocument();
+  await list.getByRole('searchbox').fill('by');
+  await expect.element(list.getByText('No matching records found')).toBeVisible();
 });
 
 it('tells its owner what the service has ended', async () => {

@@ -142,3 +142,16 @@ it('puts a chat aside for a call, which it would cover', async () => {
   other.hangUp();
   expect(chats()).toBe(1);
 });
+
+it('leaves a chat that the staff have ended to be read', async () => {
+  const chats = () => layers.sheets.shown.value.length;
+  visit.ask('chat');
+  await expect.poll(status).toBe('waiting-for-approval');
+  row = { ...row, Status: 'accepted', ExhibitorId: 'greta' };
+  await expect.poll(status, { timeout: 5000 }).toBe('accepted');
+  row = { ...row, Status: 'closed' };
+  await expect.poll(status, { timeout: 5000 }).toBe('over');
+  expect(chats()).toBe(1);
+  visit.leave();
+  await expect.poll(chats).toBe(0);
+});

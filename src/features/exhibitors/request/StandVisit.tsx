@@ -13,6 +13,7 @@ import { exhibitionMeetings } from '../../../subjects/exhibitionMeetings/exhibit
 import { openMeetingRoom } from '../../../subjects/exhibitionMeetings/openMeetingRoom';
 import type { Room } from '../../../subjects/rooms/Room';
 import { getRoom, removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
+import { escapeHtml } from '../../../ui/Markup';
 import { getLiveChat } from './LiveChat';
 import { isOpen, NO_REQUEST, type RequestEvent, requestAfter } from './requestAfter';
 
@@ -51,8 +52,9 @@ export class StandVisit {
       { while: () => this.isOpen.value, run: () => () => this.giveBack() },
       { while: () => this.isOpen.value && this.status.value !== 'asking', run: () => this.poll() },
       { while: () => this.meeting.value !== null, run: () => this.track() },
-      { while: () => this.meeting.value !== null && this.isElsewhere.value, run: () => this.tellWhoWaits() },
+      { while: () => this.status.value === 'accepted' && this.isElsewhere.value, run: () => this.tellWhoWaits() },
       { while: () => this.meeting.value !== null && !this.isElsewhere.value, run: () => this.meet() },
+      { while: () => this.status.value === 'over' && this.meeting.value === null, run: () => this.tellCallEnded() },
     ];
     this.endings = duties.map(carryOut);
     addEventListener('pagehide', this.leave);
@@ -152,6 +154,11 @@ export class StandVisit {
     return () => box.hide();
   }
 
+  private tellCallEnded() {
+    const title = escapeHtml(this.exhibitor.Organization ?? '');
+    MessageBox.alert(title, getMessage('StandHasEndedTheCall', 'The stand has ended the call.'));
+  }
+
   private meet() {
     return this.isChat ? this.openChat() : this.openRoom();
   }
@@ -161,6 +168,7 @@ export class StandVisit {
       organization: this.exhibitor.Organization ?? '',
       staffId: this.meeting.peek()?.ExhibitorId ?? '',
       conversation: this.meeting.peek()?.Timestamp,
+      isOver: () => this.status.value === 'over',
       onEnd: this.leave,
     });
     chat.show();

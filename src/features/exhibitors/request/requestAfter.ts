@@ -8,12 +8,20 @@ export type MeetingRow = Row<ExhibitionMeeting>;
 export interface StandRequest {
   /**
    * "asking" until the platform has the request; "other" for what only the staff's own app knows; "refused" when it was
-   * closed before anybody came.
+   * closed before anybody came, and "over" when the staff have ended the meeting.
    */
-  readonly status: 'not-started' | 'asking' | 'waiting-for-approval' | 'accepted' | 'other' | 'closed' | 'refused';
+  readonly status:
+    | 'not-started'
+    | 'asking'
+    | 'waiting-for-approval'
+    | 'accepted'
+    | 'other'
+    | 'closed'
+    | 'refused'
+    | 'over';
   /** In the stand's queue; 0 as long as it is unknown. */
   readonly position: number;
-  /** Once the staff have accepted. */
+  /** Once the staff have accepted. A chat can still be read when it is over. */
   readonly meeting: MeetingRow | null;
 }
 
@@ -27,7 +35,7 @@ const at = (status: StandRequest['status'], position = 0): StandRequest => ({ st
 export const NO_REQUEST = at('not-started');
 
 /** While it is open, the attendee loses something by leaving. */
-export const isOpen = ({ status }: StandRequest) => !['not-started', 'closed', 'refused'].includes(status);
+export const isOpen = ({ status }: StandRequest) => !['not-started', 'closed', 'refused', 'over'].includes(status);
 
 export function requestAfter(request: StandRequest, event: RequestEvent): StandRequest {
   switch (event.name) {
@@ -38,7 +46,7 @@ export function requestAfter(request: StandRequest, event: RequestEvent): StandR
     case 'notWritten':
       return request.status === 'asking' ? NO_REQUEST : request;
     case 'ended':
-      return isOpen(request) ? at('closed') : request;
+      return isOpen(request) || request.meeting ? at('closed') : request;
     case 'read':
       return isOpen(request) && request.status !== 'asking' ? afterReading(request, event) : request;
   }
@@ -49,7 +57,8 @@ function afterReading(request: StandRequest, { row, waiting }: Extract<RequestEv
     case undefined:
       return request;
     case 'closed':
-      return at(request.meeting ? 'closed' : 'refused');
+      if (!request.meeting) return at('refused');
+      return { ...at('over'), meeting: request.meeting.Type === 'chat' ? request.meeting : null };
     case 'waiting-for-approval':
       return at('waiting-for-approval', positionInQueue(waiting, row.RowKey));
     case 'accepted': {

@@ -15,6 +15,11 @@ export function InvitationSheet({ model }: { model: Invitations }) {
   const isShown = model.sheet.state.value === 'shown';
   const row = useCallback(({ item }: { item: Contact }) => <ContactRow contact={item} model={model} />, [model]);
   useEffect(() => (isShown ? followOnlineStatus() : undefined), [isShown]);
+
+  function search(text: string) {
+    model.question.value = text;
+  }
+
   return (
     <>
       <header class="roomInvitation__head">
@@ -25,14 +30,19 @@ export function InvitationSheet({ model }: { model: Invitations }) {
         <SearchField
           id="contactSearch"
           placeholder={getMessage('FilterOnNameOrOrganization', 'Filter on Name or Organization')}
-          onSearch={(text) => {
-            model.question.value = text;
-          }}
+          onType={search}
+          onSearch={search}
         />
         <Picks model={model} />
       </header>
       <div class="roomInvitation__contacts">
-        <List source={model} label={model.title} row={row} onTap={(contact) => model.onContactTap(contact)} />
+        <List
+          source={model}
+          label={model.title}
+          row={row}
+          emptyText={model.question.value && 'No matching records found'}
+          onTap={(contact) => model.onContactTap(contact)}
+        />
       </div>
       <Note model={model} />
     </>

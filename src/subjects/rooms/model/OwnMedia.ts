@@ -12,7 +12,10 @@ type Settings = Pick<RoomSettings, 'muteMicOnRoomStart' | 'muteCameraOnRoomStart
 
 /** What the attendee sends into a room. Muting keeps the microphone, so that unmuting is immediate; a camera is let go. */
 export class OwnMedia {
-  readonly mic = new OwnTrack('audio', () => this.settings.onMuteMic?.());
+  readonly mic = new OwnTrack('audio', () => {
+    this.settings.onMuteMic?.();
+    this.tellIfUnheard();
+  });
   readonly camera = new OwnTrack('camera');
   readonly micMuted = computed(() => !this.mic.isSent.value);
   readonly cameraMuted = computed(() => !this.camera.isSent.value);
@@ -28,11 +31,11 @@ export class OwnMedia {
   /** Asks for both at once, so that the browser asks the attendee once. One can do without the other. */
   async start(room: VideoRoom, hasCamera: boolean) {
     this.room = room;
-    if (!hasCamera || this.settings.muteCameraOnRoomStart) return this.mic.start(room, this.open('audio'));
+    if (!hasCamera || this.settings.muteCameraOnRoomStart) return this.startMic(room, this.open('audio'));
     const both = this.ask({ audio: true, video: CAMERA });
     const audio = both.then((stream) => stream?.getAudioTracks()[0] ?? this.open('audio'));
     const video = both.then((stream) => stream?.getVideoTracks()[0] ?? audio.then(() => this.open('video')));
-    await Promise.all([this.mic.start(room, audio), this.camera.start(room, video)]);
+    await Promise.all([this.startMic(room, audio), this.camera.start(room, video)]);
   }
 
   toggleMic() {
@@ -49,18 +52,17 @@ export class OwnMedia {
     const { mic, room } = this;
     if (this.isMicMeantOn) return;
     mic.enable(true);
-    if (room && !this.hasMic) await mic.start(room, this.open('audio'));
+    if (room && !this.hasMic) await this.startMic(room, this.open('audio'));
     if (this.isMicMeantOn) this.settings.onUnmuteMic?.();
-    else if (this.room && !this.hasMic) {
-      this.messages.show({ content: getMessage('MicrophoneNotAvailable', 'The microphone is not available') });
-    }
   }
 
   async toggleCamera() {
     const { camera, room } = this;
     if (!room || camera.isStarting.peek()) return;
-    if (camera.isSent.peek()) camera.stop();
-    else await camera.start(room, this.open('video'));
+    if (camera.isSent.peek()) return camera.stop();
+    const track = this.open('video');
+    await camera.start(room, track);
+    if (this.room && !(await track)) this.tell(getMessage('CameraNotAvailable', 'The camera is not available'));
   }
 
   fallSilent() {
@@ -72,6 +74,21 @@ export class OwnMedia {
     this.room = undefined;
     this.mic.stop();
     this.camera.stop();
+  }
+
+  private async startMic(room: VideoRoom, opening: Promise<MediaStreamTrack | undefined>) {
+    await this.mic.start(room, opening);
+    this.tellIfUnheard();
+  }
+
+  /** Whoever means to be heard would talk into nothing. */
+  private tellIfUnheard() {
+    if (!this.room || this.hasMic || !this.mic.isEnabled.peek()) return;
+    this.tell(getMessage('MicrophoneNotAvailable', 'The microphone is not available'));
+  }
+
+  private tell(content: string) {
+    this.messages.show({ content });
   }
 
   private get hasMic() {

@@ -5,6 +5,7 @@ import { Icon } from '../../../ui/Icon';
 import { useContentBetweenBars } from '../../../ui/pages/Pages';
 import { Portrait } from '../../people/Portrait';
 import type { Room } from '../Room';
+import type { ListedParticipant } from '../RoomSettings';
 import { Buttons } from './Buttons';
 import { LastSeconds } from './LastSeconds';
 import { Participants } from './Participants';
@@ -29,11 +30,13 @@ export function RoomView({ room }: { room: Room }) {
   );
 }
 
+const namesOf = (people: readonly ListedParticipant[]) => people.map(({ displayName }) => displayName).join(' & ');
+
 function Title({ room }: { room: Room }) {
   const { roomTitle, roomSubTitle, showParticipantsAsTitle } = room.roomSettings;
   const heading = useRef<HTMLHeadingElement>(null);
   const others = showParticipantsAsTitle ? room.people.listed.value : [];
-  const names = others.map(({ displayName }) => displayName).join(' & ');
+  const names = namesOf(others);
   useEffect(() => heading.current?.focus({ preventScroll: true }), []);
   return (
     <header class="roomTitle">
@@ -67,14 +70,17 @@ function Connecting() {
 
 /** Whoever sees nobody in a room reads whom they wait for, or who has left. */
 function Company({ room }: { room: Room }) {
-  const latest = useRef('');
-  const seen = room.people.listed.value.filter(room.isSeen);
-  const present = seen.map(({ displayName }) => displayName).join(' & ');
-  latest.current = present || latest.current;
-  if (present) return null;
+  const latest = useRef<readonly ListedParticipant[]>([]);
+  const present = room.people.listed.value.filter(room.isSeen);
+  if (present.length > 0) {
+    latest.current = present;
+    return null;
+  }
+  // Whom a change of the room's type has only hidden hasn't left.
+  const gone = latest.current.filter(room.isSeen);
   return (
     <p class="roomMessage" dir="auto">
-      {latest.current ? `${latest.current} ${getMessage('HasLeftTheCall', 'has left')}` : waitingText(room)}
+      {gone.length > 0 ? `${namesOf(gone)} ${getMessage('HasLeftTheCall', 'has left')}` : waitingText(room)}
     </p>
   );
 }
