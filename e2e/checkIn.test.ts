@@ -27,9 +27,7 @@ async function scan(page: Page, code: string, { online = false } = {}) {
   await press(page, 'Scan In');
   await page.getByRole('textbox').fill(code);
   await page.getByRole('textbox').press('Enter');
-  // The platform's own word comes at about the same time, so that either may lie above the other.
-  if (online) await page.getByRole('button', { name: 'Close', exact: true }).dispatchEvent('click');
-  else await page.getByText('processed when you are online').waitFor();
+  if (!online) await page.getByText('processed when you are online').waitFor();
   await press(page, 'OK');
   if (code.endsWith('CheckIn')) await back(page);
 }

@@ -57,15 +57,15 @@ export const MESSAGES: Record<string, string> = {
   LogoutConfirmation: 'Do you want to log out? Your stars and notes stay safe on the server.',
   SigningIn: 'Logging in…',
   SigningOut: 'Logging out…',
-  InvalidUsernamePassword: 'This e-mail address and password do not match. Please try again.',
+  InvalidUsernamePassword: 'This email address and password do not match. Please try again.',
   InvalidAuthenticationToken: 'This link is no longer valid. Please log in with your password.',
   UnableToAuthenticateUser: 'Your organisation could not confirm who you are.',
   UnableToLogin: 'We could not log you in. Please check your connection and try again.',
   PasswordReset: 'New password',
   EnterYourAccountEmailAddressAndClickOkToSendAPasswordResetEmailToYourEmailAccount:
-    'Enter the e-mail address that you registered with. We will send you a link to choose a new password.',
+    'Enter the email address that you registered with. We will send you a link to choose a new password.',
   APasswordResetEmailWillBeSentToYourInboxShortly: 'If we know this address, a link is on its way to it.',
-  UnableToResetPassword: 'The e-mail could not be sent. Please try again.',
+  UnableToResetPassword: 'The email could not be sent. Please try again.',
 
   // Dates
   Today: 'Today',
@@ -174,7 +174,7 @@ export const MESSAGES: Record<string, string> = {
   ChangeTable: 'Change table',
   SelectATable: 'Choose a table',
   SeatsLower: 'seats',
-  AvailableLower: 'free',
+  AvailableLower: 'left',
   AmAvailable: 'No seat yet',
   NoCurrentTableAssignment: 'No seat yet',
   FindAttendeesCaps: 'WHO ELSE IS COMING?',

@@ -65,8 +65,8 @@ export function preferences(origin: string, calendar: EventCalendar): MobileAppP
 
     AllowAppPin: false,
     LoginInstructions:
-      '<h3>Good to see you</h3><p>Log in with the e-mail address on your ticket to open your agenda, your meetings and the list of everybody who is here.</p>',
-    EmailAddressLabel: 'E-mail address',
+      '<h3>Good to see you</h3><p>Log in with the email address on your ticket to open your agenda, your meetings and the list of everybody who is here.</p>',
+    EmailAddressLabel: 'Email address',
     PasswordLabel: 'Password',
     LoginButton: 'Log in',
     ResetPasswordButtonLabel: 'I need a new password',

@@ -1,6 +1,6 @@
 /**
  * The records that configure one event, as the platform sends them. Members that no code names are
- * kept all the same: a record is cached exactly as it arrived.
+ * kept all the same: a record is cached with all that it arrived with.
  */
 
 interface MobileAppComponentDataManifest {
@@ -130,7 +130,7 @@ export interface MobileAppPreferences {
   EnableAutoSessionSurvey?: boolean;
   LiveQuestionEnableAnonymousPosting?: boolean;
   LiveQuestionEnableThumbsDown?: boolean;
-  ShowAttendeeCategory?: boolean;
+  ShowAttendeeCategory?: boolean | null;
   NameBadgeRegistrationCategories?: string[];
   PhotoType?: 'Passport' | (string & {});
 }

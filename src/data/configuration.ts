@@ -12,6 +12,7 @@ import { clearLocalStorage, getComponentData, storeComponentData } from './Compo
 import { areDatabasesSilent } from './cache/openDatabase';
 import { endingRefusedSession } from './endSession';
 import { holdEvent } from './launchedEvent';
+import { fitMembers } from './stores/componentList';
 
 /** Brings the manifest and the event's configuration to the device and keeps them there. */
 
@@ -40,6 +41,7 @@ export async function loadConfiguration(storageId: string): Promise<void> {
   const isInTurn = configurations.begin();
   const downloaded = await endingRefusedSession(getConfigurationBlob(storageId));
   if (!isInTurn()) return;
+  fitMembers(downloaded);
   const previous = current();
   const configuration = {
     ...downloaded,
@@ -91,6 +93,7 @@ function newerMarks(earlier: UserDetails, record: UserDetails) {
  * in already it takes the platform's newer record, which was asked for at `askedAt`.
  */
 export async function setUserDetails(userDetails: UserDetails, askedAt = Date.now()): Promise<void> {
+  fitMembers(userDetails);
   const earlier = current()?.UserDetails;
   const ServerTimeDiff = secondsAhead(userDetails.ServerUtc, askedAt, earlier?.ServerTimeDiff);
   const names = earlier?.Id === userDetails.Id ? [...KEPT_ON_DEVICE, ...newerMarks(earlier, userDetails)] : [];

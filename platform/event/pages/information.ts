@@ -68,7 +68,7 @@ export const DELEGATE_PAGE: Page = [
   ],
   [
     'After the forum',
-    '<p>Slides and recordings appear in the Library within a week. Your certificate of attendance arrives by e-mail. For landscape architects it counts as 14 hours.</p>',
+    '<p>Slides and recordings appear in the Library within a week. Your certificate of attendance arrives by email. For landscape architects it counts as 14 hours.</p>',
   ],
 ];
 

@@ -21,7 +21,7 @@ export const signInFeature: Feature = (event) => {
       /** The same answer for every address: nobody learns who has an account. */
       'GET Login/RequestPasswordReset'({ parameters }) {
         const address = parameters.get('accountEmail');
-        if (!address) throw new Refusal(400, 'The e-mail address is missing.');
+        if (!address) throw new Refusal(400, 'The email address is missing.');
         passwordResets.push(address);
       },
     },

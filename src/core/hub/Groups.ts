@@ -69,6 +69,7 @@ export class Groups {
       if (isWanted()) membership.nextTry = setTimeout(() => isWanted() && this.join(membership, failures + 1), pause);
       return;
     }
+    // The journeys wait for this line, to the letter: `e2e/listening.ts`.
     console.log(`hub - joined group ${membership.groupId}`);
     membership.isJoined = true;
     for (const holder of membership.holders) holder();

@@ -15,6 +15,7 @@ import {
   record,
   type Sent,
   text,
+  texts,
   utcText,
 } from './record';
 
@@ -45,7 +46,7 @@ export const Agenda = record({
   Location: text,
   LocationId: text,
   Sponsors: text,
-  SponsorLogoUris: listOf<string>(),
+  SponsorLogoUris: texts,
   ExhibitorSponsors: listOf<Exhibitor>(),
   /** Absent: times show unless the item is a heading. */
   ShowTimes: flag,

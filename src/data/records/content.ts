@@ -11,6 +11,7 @@ import {
   record,
   type Sent,
   text,
+  texts,
   utcText,
 } from './record';
 
@@ -114,7 +115,7 @@ export const ResourceGalleryDocument = record({
   CompanyLogoUri: text,
   SessionName: text,
   SessionId: text,
-  Keywords: listOf<string>(),
+  Keywords: texts,
   Theme: text,
   Subtheme: text,
   /** The same, as some platforms write it. */
@@ -133,9 +134,9 @@ export const ResourceGalleryDocument = record({
   PlainText: text,
   StartDateTime: utcText,
   EndDateTime: utcText,
-  AuthorFirstNames: listOf<string>(),
-  AuthorLastNames: listOf<string>(),
-  Organizations: listOf<string>(),
+  AuthorFirstNames: texts,
+  AuthorLastNames: texts,
+  Organizations: texts,
   Authors: listOf<GalleryAuthor>(),
   Affiliations: listOf<Affiliation>(),
   AttachedAuthors: listOf<AttachedAuthor>(),

@@ -1,5 +1,5 @@
 import type { Attendee, SocialMediaLink } from './people';
-import { flag, listOf, number, type RecordOf, record, type Sent, text, type UtcText } from './record';
+import { flag, listOf, number, type RecordOf, record, type Sent, text, texts, type UtcText } from './record';
 
 const company = {
   Id: text,
@@ -30,14 +30,14 @@ export const Exhibitor = record({
   State: text,
   BoothNumber: text,
   Contacts: listOf<Attendee>(),
-  MarketingIds: listOf<string>(),
+  MarketingIds: texts,
 });
 export type Exhibitor = RecordOf<typeof Exhibitor>;
 
 export const Sponsor = record({
   ...company,
   /** Further representatives beside `ContactId`. */
-  GroupMemberContactIds: listOf<string>(),
+  GroupMemberContactIds: texts,
 });
 export type Sponsor = RecordOf<typeof Sponsor>;
 

@@ -1,5 +1,5 @@
 import type { QuestionComponent } from './live';
-import { dateText, epochMs, flag, listOf, number, one, type RecordOf, record, text } from './record';
+import { dateText, epochMs, flag, number, one, type RecordOf, record, text, texts } from './record';
 
 /** A goal: something to do for points. */
 export const Gamification = record({
@@ -54,7 +54,7 @@ export type Gamification = RecordOf<typeof Gamification>;
 export const GamificationBadge = record({
   Id: text,
   EventId: text,
-  GameGoalIds: listOf<string>(),
+  GameGoalIds: texts,
   Name: text,
   Description: text,
   IconCss: text,

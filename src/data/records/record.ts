@@ -40,10 +40,13 @@ export const dateText: DateText = '';
 export const utcText: UtcText = '';
 export const anything: unknown = null;
 export const listOf = <Item>(): Item[] => [part as Item];
+/** Some platforms send a single one without the list. */
+export const texts: string[] = [text];
 export const one = <Item>() => undefined as Item;
 
 /** The texts of people, labels and documents, in whichever record they lie. */
 export const part = {
+  Heading: text,
   Name: text,
   DisplayName: text,
   ShortName: text,

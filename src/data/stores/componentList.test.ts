@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { ResourceGalleryDocument } from '../records/content';
 import { Exhibitor } from '../records/exhibitors';
 import { listIn } from './componentList';
 
@@ -7,6 +8,10 @@ it.each<[object, object]>([
   [{ Profile: { text: 'Trains' } }, { Profile: '' }],
   [{ Contacts: [{ Id: 7, FirstName: 7 }, null] }, { Contacts: [{ Id: 7, FirstName: '7' }, null] }],
   [{ Contacts: 'none' }, { Contacts: null }],
+  [
+    { Contacts: [{ Id: 'i', RegistrationTypeGroups: [{ RegistrationTypeGroupId: 5, Name: 2026 }] }] },
+    { Contacts: [{ Id: 'i', RegistrationTypeGroups: [{ RegistrationTypeGroupId: 5, Name: '2026' }] }] },
+  ],
   [{ MarketingIds: ['a', 5] }, { MarketingIds: ['a', 5] }],
   [
     { Rank: 1, Country: null, Undeclared: 3 },
@@ -14,4 +19,10 @@ it.each<[object, object]>([
   ],
 ])('reads %j as %j', (sent, read) => {
   expect(listIn([{ Id: 'a', ...sent }], { record: Exhibitor })).toEqual([{ Id: 'a', ...read }]);
+});
+
+it('reads a single text as a list of one where texts are declared', () => {
+  const sent = [{ Id: 'a', Keywords: 'Trees', Organizations: ['Kerb', 42] }];
+  const read = [{ Id: 'a', Keywords: ['Trees'], Organizations: ['Kerb', '42'] }];
+  expect(listIn(sent, { record: ResourceGalleryDocument })).toEqual(read);
 });

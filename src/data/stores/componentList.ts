@@ -1,4 +1,4 @@
-import { part, type RecordType } from '../records/record';
+import { part, type RecordType, texts } from '../records/record';
 
 interface Place {
   /** The member of the data that is the list, if it isn't the list itself. */
@@ -11,7 +11,7 @@ export function listIn<Item>(data: unknown, { member, record = { example: part }
   const list = member && data ? (data as Record<string, unknown>)[member] : data;
   if (list === null || list === undefined) return [];
   if (!Array.isArray(list)) throw new Error('Component data without a list');
-  for (const item of list) fitMembers(item, record.example);
+  for (const item of list) if (item instanceof Object) fitMembers(item, record.example);
   return list;
 }
 
@@ -19,24 +19,29 @@ export function listIn<Item>(data: unknown, { member, record = { example: part }
  * Gives each member the kind of its example: whoever looked for a text in a number would fail, and some platforms write the
  * name of a company that is called "42" as one. Ids stay as they are, to be compared with others.
  */
-function fitMembers(sent: unknown, example: Readonly<Record<string, unknown>>) {
-  if (!(sent instanceof Object)) return;
+export function fitMembers(sent: object, example: Readonly<Record<string, unknown>> = part) {
   const members = sent as Record<string, unknown>;
   for (const name in members) {
     const value = members[name];
     const kind = example[name];
     if (value === null) continue;
-    if (Array.isArray(kind)) members[name] = fittedList(value, kind[0]);
-    else if (typeof kind === 'string' && typeof value !== 'string' && !name.endsWith('Id')) {
-      members[name] = typeof value === 'number' ? String(value) : '';
+    if (typeof kind === 'string') {
+      if (typeof value !== 'string' && !name.endsWith('Id')) members[name] = textFrom(value);
+    } else if (kind === texts) {
+      members[name] = name.endsWith('Ids') ? [value].flat() : [value].flat().map(textFrom);
+    } else if (Array.isArray(value)) {
+      for (const item of value) if (item instanceof Object) fitMembers(item);
+    } else if (Array.isArray(kind)) {
+      members[name] = null;
+    } else if (typeof value === 'object') {
+      fitMembers(value);
     }
   }
 }
 
-function fittedList(sent: unknown, example: Readonly<Record<string, unknown>>) {
-  if (!Array.isArray(sent)) return null;
-  for (const item of sent) fitMembers(item, example);
-  return sent;
+function textFrom(value: unknown) {
+  if (typeof value === 'number') return String(value);
+  return typeof value === 'string' ? value : '';
 }
 
 /** The text under which a list is stored: of each record only the declared members. */

@@ -32,11 +32,11 @@ export function tableTitle({ Name, Number: number }: Named) {
 export const placeLabel = (TableName: string) =>
   isNumeric(String(TableName)) ? withWord(TableName) : String(TableName);
 
-/** "4 seats available". Organisers may seat more people at a table than it has seats for. */
+/** "4 seats left". Organisers may seat more people at a table than it has seats for. */
 export const freeSeats = ({ Available }: Pick<Table, 'Available'>) =>
   Available === 1
     ? `1 ${getMessage('SeatLeft', 'seat left')}`
-    : `${Math.max(0, Available ?? 0)} ${getMessage('SeatsLower', 'seats')} ${getMessage('AvailableLower', 'available')}`;
+    : `${Math.max(0, Available ?? 0)} ${getMessage('SeatsLower', 'seats')} ${getMessage('AvailableLower', 'left')}`;
 
 /** One of several tables in a field. */
 export const choiceLabel = ({ Name, Number: number }: Named) => Name ?? withWord(number);

@@ -117,7 +117,7 @@ export class SimulatedPhone implements Device {
 
   readonly organisation: OrganisationAccounts = {
     acquireToken: async () => {
-      const email = await ask('Your organisation’s account (e-mail address)');
+      const email = await ask('Your organisation’s account (email address)');
       const reply = await fetch('/phones/organisationToken', { method: 'POST', body: email });
       if (!reply.ok) throw new Error('The organisation does not know this account');
       const { accessToken, expires } = await reply.json();

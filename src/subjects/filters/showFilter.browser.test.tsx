@@ -1,3 +1,4 @@
+import '../../../resources/styles.css';
 import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { beforeEach, expect, it } from 'vitest';
@@ -40,4 +41,14 @@ it('keeps what is chosen in each tab, and applies it at Enter without idle blank
   await page.getByLabelText('Organization').fill('Seed  & Sons ');
   await userEvent.keyboard('{Enter}');
   expect([await answer, values.value]).toEqual(['apply', { country: 'DK ', organization: 'Seed & Sons', seeds: 'on' }]);
+});
+
+it('stays within its box, however much its tabs say', async () => {
+  const tabs = ['Representatives', 'Neighbourhoods', 'Responsibilities'].map((title) => ({ title, draw: () => title }));
+  const answer = showFilter({ component, values: signal({}), content: { tabs } });
+  await expect.poll(() => document.querySelectorAll('dialog').length).toBe(1); // that of another test takes a moment to go
+  const content = document.querySelector('.messageBox__content');
+  expect(content?.firstElementChild?.clientWidth).toBe(content?.clientWidth);
+  await page.getByRole('button', { name: 'Close' }).click();
+  await answer;
 });

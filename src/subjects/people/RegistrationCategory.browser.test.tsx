@@ -14,6 +14,7 @@ afterEach(() => {
 it.each<[Partial<MobileAppPreferences>, text: string]>([
   [{}, 'Crew'],
   [{ NameBadgeRegistrationCategories: ['crew'] }, 'Crew'],
+  [{ ShowAttendeeCategory: null }, 'Crew'],
   [{ ShowAttendeeCategory: true }, 'Crew'],
   [{ ShowAttendeeCategory: true, NameBadgeRegistrationCategories: ['crew'] }, '\u00a0'],
   [{ ShowAttendeeCategory: true, NameBadgeRegistrationCategories: ['guest'] }, 'Crew'],

@@ -27,6 +27,6 @@ export function RegistrationCategoryChip({ category, useSpan, keepLine }: Props)
 /** Platforms that don't know the setting yet hide nothing. The list names the categories that are hidden. */
 function isHidden({ RegistrationTypeGroupId }: RegistrationCategory) {
   const { ShowAttendeeCategory, NameBadgeRegistrationCategories } = getMobileAppPreferences() ?? {};
-  if (ShowAttendeeCategory === undefined) return false;
+  if (ShowAttendeeCategory === undefined || ShowAttendeeCategory === null) return false;
   return !ShowAttendeeCategory || Boolean(NameBadgeRegistrationCategories?.includes(RegistrationTypeGroupId));
 }

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { useId, useState } from 'preact/hooks';
+import { useId, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { Icon } from '../Icon';
 import { scaled } from '../textSize';
 import './Accordion.css';
@@ -17,7 +17,9 @@ interface Props {
 export function Accordion({ title, initialHeight = 0, hideExpandButton = false, children }: Props) {
   const [expanded, setExpanded] = useState(false);
   const id = useId();
-  const isCut = !expanded && !hideExpandButton;
+  const { content, fits } = useFitting();
+  const isWhole = hideExpandButton || fits;
+  const isCut = !expanded && !isWhole;
   const height = scaled(initialHeight);
   return (
     <section class="accordion">
@@ -25,7 +27,7 @@ export function Accordion({ title, initialHeight = 0, hideExpandButton = false, 
         <h3 id={`${id}title`} class="sectionTitleNew">
           {title}
         </h3>
-        {!hideExpandButton && (
+        {!isWhole && (
           <button
             type="button"
             class="baseButton"
@@ -41,15 +43,32 @@ export function Accordion({ title, initialHeight = 0, hideExpandButton = false, 
       <div
         id={id}
         class={isCut && initialHeight ? 'accordionContent accordionContent--cut' : 'accordionContent'}
-        style={isCut ? { height } : { minHeight: hideExpandButton ? height : undefined }}
+        style={{ height: isCut ? height : undefined, minHeight: height }}
         inert={isCut && !initialHeight}
         onFocusIn={({ target }) => {
           // Somebody who moves by keyboard must see where they are.
           if (target instanceof Element && target.matches(':focus-visible')) setExpanded(true);
         }}
       >
-        {children}
+        <div ref={content}>{children}</div>
       </div>
     </section>
   );
+}
+
+/** Whether the content, which lies in a frame, is no higher than the frame's least height. */
+function useFitting() {
+  const content = useRef<HTMLDivElement>(null);
+  const [fits, setFits] = useState(false);
+  useLayoutEffect(() => {
+    const [element, frame] = [content.current, content.current?.parentElement];
+    if (!element || !frame) return;
+    const observer = new ResizeObserver(() => {
+      const height = element.getBoundingClientRect().bottom - frame.getBoundingClientRect().top;
+      setFits(height <= Number.parseFloat(getComputedStyle(frame).minHeight));
+    });
+    observer.observe(element);
+    return () => observer.disconnect();
+  }, []);
+  return { content, fits };
 }

@@ -37,6 +37,6 @@ export function PlanTable({ table, isDrawn, isEntrance, ...handlers }: Props) {
   );
 }
 
-/** "Linden (4 seats available)" */
+/** "Linden (4 seats left)" */
 const describe = ({ label, table }: PlacedTable) =>
   `${label?.lines.join(' ') || getMessage('Table', 'Table')} (${freeSeats(table)})`;

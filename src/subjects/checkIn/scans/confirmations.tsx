@@ -7,7 +7,7 @@ import { get } from '../../../data/rest';
 import { showNotice } from '../../notices/ToastHelper';
 import { getAccesses, markScan, syncContactAgendaItemAccess, updateAccessDetails } from '../AgendaAccess';
 import { isCheckInAction } from './AgendaCheckInCode';
-import { scansToSend } from './delivery';
+import { confirmsOwnScan, scansToSend } from './delivery';
 import { successText } from './scans';
 
 /** What the platform says of the attendee's check-ins, those at other devices' scanners included. */
@@ -46,6 +46,7 @@ async function handleCheckInOrOut(message: HubMessage<'agendaItemcheckInOrOut'>)
   const { AgendaItemId, Action, HasCheckedIn, HasCheckedOut } = message;
   // Whoever comes back has left before, and may leave again.
   updateAccessDetails(AgendaItemId, HasCheckedIn, HasCheckedOut && !isCheckInAction(Action));
+  if (confirmsOwnScan(message)) return; // whoever scans is told at once, also offline
   const item = await findItemAcrossComponents(AgendaItemId);
   if (!item) return;
   const text = `${successText(Action)} ${item.Name}`;

@@ -14,11 +14,17 @@ import type { AttendeeCheckInAction } from './AgendaCheckInCode';
 /** The job's id comes from the scan: a message that is sent again is known to be the same. */
 type Scan = OfflineCheckInCheckOut & { JobCorrelationId: string };
 
+/** What this window has sent and the platform has yet to confirm. */
+const unconfirmed = new Set<string>();
+const passageOf = ({ AgendaItemId, Action }: Pick<Scan, 'AgendaItemId' | 'Action'>) =>
+  `${AgendaItemId.toLowerCase()} ${Action}`;
+
 export const scansToSend = new Outbox<Scan>({
   name: 'agendaCheckInCheckOutOffline',
   async deliver(scan) {
     const queue = getUserDetails()?.KelmoraAppServiceSettings;
     if (!queue?.CheckInAttendeeJobType) throw new Error('The platform names no job for check-ins');
+    unconfirmed.add(passageOf(scan)); // the confirmation may come before the answer
     await putMessage('ExpressBackgroundJob', queue, jobOf(scan, queue.CheckInAttendeeJobType));
   },
 });
@@ -39,6 +45,10 @@ export async function deliver(item: CheckInItem, action: AttendeeCheckInAction):
     JobCorrelationId: guid(),
   });
 }
+
+/** Takes the platform's word, and answers whether it is of a scan that this window has sent: others are made at the door. */
+export const confirmsOwnScan = (confirmed: Pick<Scan, 'AgendaItemId' | 'Action'>) =>
+  unconfirmed.delete(passageOf(confirmed));
 
 /** The platform reads the type first, so it has to stand first. */
 function jobOf(scan: Scan, $type: string) {

@@ -1,0 +1,42 @@
+import { render } from 'preact';
+import { beforeAll, expect, it, vi } from 'vitest';
+import { setAppConfiguration } from '../../../core/app';
+import { follow } from '../../../core/hub/VirtualAttendeeConnectionHelper';
+import { storeComponentData } from '../../../data/ComponentDataHelper';
+import { putMessage } from '../../../data/cloud/putMessage';
+import { LayersView } from '../../../ui/layers/LayersView';
+import { followCheckIns } from './confirmations';
+import { deliver } from './delivery';
+
+vi.mock('../../../core/hub/VirtualAttendeeConnectionHelper', () => ({ follow: vi.fn() }));
+vi.mock('../../../data/cloud/putMessage');
+
+const session = { AgendaItemId: 'Roots', Name: 'Roots' };
+
+/** Before the queue has answered, as on a quick platform. */
+const confirm = async (Action = 'AgendaItemAttendanceCheckIn') => {
+  const message = { AgendaItemId: 'roots', Action, HasCheckedIn: true, HasCheckedOut: false };
+  await vi.mocked(follow).mock.calls[0]?.[0].on?.agendaItemcheckInOrOut?.(message);
+};
+
+beforeAll(async () => {
+  setAppConfiguration({
+    MobileAppPreferences: { EventId: 'e', ApplicationName: '', NavigationOption: 'List' },
+    MobileAppComponents: [{ Id: 'programme', Type: 'Agenda', Heading: '' }],
+    UserDetails: { Id: 'me', SessionId: 's', KelmoraAppServiceSettings: { CheckInAttendeeJobType: 'job' } },
+    WebApiUri: '',
+    TenantAlias: '',
+  });
+  await storeComponentData('Agendas-programme', JSON.stringify([{ Id: 'a', ...session }]));
+  render(<LayersView />, document.body);
+  await followCheckIns();
+});
+
+it('tells of scans at the door, and not once more of the attendee’s own', async () => {
+  const notices = () => document.querySelectorAll('.checkInHelperActionSheet').length;
+  vi.mocked(putMessage).mockImplementationOnce(() => confirm());
+  expect(await deliver(session, 'AgendaItemAttendanceCheckIn')).toBe('sent');
+  expect(notices()).toBe(0);
+  await confirm();
+  await expect.poll(notices).toBe(1);
+});
