@@ -41,6 +41,7 @@ it('announces a meeting that is on with somebody whom the event knows, once', as
   const titles = () => Array.from(document.querySelectorAll('dialog[open] .personRow'), (row) => row.textContent);
   await followMeetings();
   const diary = diaryOf('first');
+  answer.mockImplementation(() => [...diary.records]);
   diary.replace([
     meeting('over', 'Maren', -30, -15),
     meeting('later', 'Maren', 1, 15),
@@ -67,6 +68,12 @@ it('announces a meeting that is on with somebody whom the event knows, once', as
   diary.replace([meeting('unknown', 'Nobody', -1, 15)]);
   await storeComponentData('AttendeeData', JSON.stringify([person('Nobody')]));
   await expect.poll(titles).toEqual([expect.stringContaining('Nobody')]);
+
+  // Accepted by the other one, whose device tells nobody.
+  await storeComponentData('AttendeeData', JSON.stringify([person('Maren')]));
+  answer.mockReturnValue([meeting('asked', 'Maren', -1, 15)]);
+  diary.replace([{ ...meeting('asked', 'Maren', 0.5, 15), MeetingStatus: 'Requested' }]);
+  await expect.poll(titles).toEqual([expect.stringContaining('Maren')]);
 });
 
 it('tells invited guests when and where a meeting is, and nothing that the attendee thinks of it', () => {
