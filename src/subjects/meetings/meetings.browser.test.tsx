@@ -1,6 +1,7 @@
 import { effect } from '@preact/signals';
 import { render } from 'preact';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
 import { getHeldComponentData, storeComponentData } from '../../data/ComponentDataHelper';
@@ -74,6 +75,14 @@ it('announces a meeting that is on with somebody whom the event knows, once', as
   answer.mockReturnValue([meeting('asked', 'Maren', -1, 15)]);
   diary.replace([{ ...meeting('asked', 'Maren', 0.5, 15), MeetingStatus: 'Requested' }]);
   await expect.poll(titles).toEqual([expect.stringContaining('Maren')]);
+
+  // Its room doesn't open: they can try again.
+  useShell(browserShell);
+  answer.mockReturnValue([]);
+  await page.getByRole('button', { name: 'Join' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: 'Ignore' }).click();
+  await expect.poll(titles).toEqual([]);
 });
 
 it('tells invited guests when and where a meeting is, and nothing that the attendee thinks of it', () => {
