@@ -1,12 +1,11 @@
 import { signal } from '@preact/signals';
-import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
 import { isOnline, whenBackOnline } from '../../core/offline/connection';
 import { carryOut } from '../../core/waiting/duties';
 import { type Report, tellFailure, underBriefMask } from '../../core/waiting/underMask';
 import { pullRefresh } from '../../data/stores/pullRefresh';
 import { RecordStore } from '../../data/stores/RecordStore';
-import type { StoreEntry } from '../../data/stores/StoreEntry';
+import { failureTextOf, type StoreEntry } from '../../data/stores/StoreEntry';
 import type { Card } from '../../navigation/cards/Card';
 import { checkAutoNavigationToItem } from '../../navigation/NavigationHelper';
 import { ListPosition } from '../../ui/list/ListPosition';
@@ -112,7 +111,7 @@ export class ListModel<Item extends object> {
   }
 
   private get report(): Report {
-    return { what: `Loading ${this.card.component.Type}`, text: getMessage('UnableToLoadData') };
+    return { what: `Loading ${this.card.component.Type}`, text: failureTextOf(this.store.entry) };
   }
 
   private async whileLoading<Result>(load: () => Promise<Result>) {
