@@ -8,7 +8,9 @@ import { tellRefusal } from '../../../../data/tellRefusal';
 import { connectionMessage } from '../../../../subjects/meetingHub/connectionMessage';
 import {
   deleteConnection,
+  getConnectionByConnectionId,
   getOtherContactId,
+  isAccepted,
   isAsked,
   isBeingChanged,
   sendConnectionMessage,
@@ -35,7 +37,9 @@ export const acceptConnection = async (connection: MeetingHubConnection) =>
 export const disconnect = (connection: MeetingHubConnection) =>
   orTell(async () => {
     if (await deleteConnection(connection)) return sendConnectionMessage(connection, 'ConnectionDeleted');
-    connectionMessage.reach('ConnectionAccepted', { ...connection, connectionStatus: 'Accepted' });
+    const now = getConnectionByConnectionId(connection.connectionId);
+    const news = isAccepted(connection) ? 'MeetingHubScheduledMeetingUpdated' : 'ConnectionAccepted';
+    if (now) connectionMessage.reach(news, now);
   });
 
 async function accept(connection: MeetingHubConnection) {
