@@ -2,8 +2,9 @@ import { membersOf, textOf } from '../../../../core/outsideData';
 import type { ScanContact } from '../../../../data/records/people';
 import { getOtherContact } from '../../../../subjects/contacts/contacts';
 import { getConnectionByContactId, isAccepted, isAsked } from '../../../../subjects/meetingHub/MeetingHubHelper';
+import { accept } from '../../person/connection/connecting';
 import { askForContactInfo } from '../../person/info/contactInfo';
-import { accept, connectByScan } from '../scan/scanAndConnect';
+import { connectByScan } from '../scan/scanAndConnect';
 
 /**
  * What somebody keeps for those whom they meet, such as their e-mail address. The platform tells it to those who are

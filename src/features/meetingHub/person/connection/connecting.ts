@@ -6,6 +6,7 @@ import { processTrackingPoint } from '../../../../data/collectors/TrackingPoints
 import type { MeetingHubConnection } from '../../../../data/records/meetings';
 import { tellRefusal } from '../../../../data/tellRefusal';
 import { connectionMessage } from '../../../../subjects/meetingHub/connectionMessage';
+import type { UnsavedConnection } from '../../../../subjects/meetingHub/holdsChange';
 import {
   deleteConnection,
   getConnectionByConnectionId,
@@ -42,12 +43,20 @@ export const disconnect = (connection: MeetingHubConnection) =>
     if (now) connectionMessage.reach(news, now);
   });
 
-async function accept(connection: MeetingHubConnection) {
-  sendConnectionMessage(await updateConnection({ ...connection, connectionStatus: 'Accepted' }), 'ConnectionAccepted');
-  processTrackingPoint('MeetingHub - Connection Made', getMyContactId(), getOtherContactId(connection));
+/**
+ * Also for two who connect without a request. Answers the platform's record, which isn't accepted when the attendee has
+ * asked before.
+ */
+export async function accept(request: Omit<UnsavedConnection, 'connectionStatus'>) {
+  const connection = await updateConnection({ ...request, connectionStatus: 'Accepted' });
+  if (isAccepted(connection)) {
+    sendConnectionMessage(connection, 'ConnectionAccepted');
+    processTrackingPoint('MeetingHub - Connection Made', getMyContactId(), getOtherContactId(connection));
+  }
+  return connection;
 }
 
-async function orTell(work: () => Promise<void>) {
+async function orTell(work: () => Promise<unknown>) {
   try {
     await underBriefMask(work);
     return true;
