@@ -1,3 +1,4 @@
+import { getMessage } from '../../core/app';
 import type { RecordType } from '../records/record';
 import type { Arrangement } from './arrange';
 import type { CollectionSettings } from './Collection';
@@ -36,9 +37,14 @@ export interface StoreEntry<Item extends object> extends CollectionSettings<Item
   member?: string;
   /** How the list is arranged when it is opened without a network, where that differs. */
   offline?: Arrangement<Item>;
+  /** The key of what the attendee is told when the list can't be loaded, where the event has a text of its own for it. */
+  failure?: string;
   /** Called with all that the store holds after every answer of the REST API or the table. */
   loaded?(records: readonly Item[]): void;
 }
+
+export const failureTextOf = <Item extends object>({ failure = 'UnableToLoadData' }: StoreEntry<Item>) =>
+  getMessage(failure, 'Unable to load data');
 
 /** Lets the compiler take the kind of record from the entry itself. */
 export function entry<Item extends object>(

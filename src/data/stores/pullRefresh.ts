@@ -8,6 +8,7 @@ import { isConfigurationOf, loadManifest } from '../configuration';
 import { download } from '../download/download';
 import { endingRefusedSession } from '../endSession';
 import type { RecordStore } from './RecordStore';
+import { failureTextOf } from './StoreEntry';
 
 /**
  * Brings newer data of a list when the attendee asks for it. Whatever goes wrong is shown, and the list
@@ -20,7 +21,7 @@ export async function pullRefresh<Item extends object>(store: RecordStore<Item>)
     store.refreshed.value = new Date();
     return true;
   } catch (error) {
-    tellFailure({ what: 'Refreshing a list', text: getMessage('UnableToLoadData') }, error);
+    tellFailure({ what: 'Refreshing a list', text: failureTextOf(store.entry) }, error);
     return false;
   }
 }

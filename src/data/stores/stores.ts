@@ -152,6 +152,7 @@ export const ScannedContacts = entry({
   data: 'ScannedContacts',
   record: ScanContact,
   source: { from: 'table', read: readScannedContacts },
+  failure: 'UnableToFetchScannedContacts',
   sort: ['FirstName', 'LastName'],
 });
 

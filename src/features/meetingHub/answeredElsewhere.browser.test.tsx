@@ -132,6 +132,20 @@ it.each<[button: string, then: string, MeetingHubConnection | undefined, Meeting
   expect(changes()).toEqual([]);
 });
 
+it('names the meeting that goes with a connection, to both of them', async () => {
+  connections.value = [meeting('Accepted')];
+  await press('Connected');
+  await expect.element(page.getByText('your meeting on Monday June 14, 2060')).toBeVisible();
+  connections.value = [];
+  await expect.poll(titles).toEqual([]);
+  const over = { ...meeting('Accepted'), scheduledMeetingEndDateTime: '2020-06-14T12:00:00Z' };
+  for (const gone of [connected, over, requested]) await onConnectionMessage('ConnectionDeleted', gone);
+  expect(titles()).toEqual([]);
+  await onConnectionMessage('ConnectionDeleted', meeting('Accepted'));
+  await expect.poll(titles).toEqual(['Meeting Cancelled']);
+  await expect.element(page.getByText('Monday June 14, 2060')).toBeVisible();
+});
+
 it('takes a request that they have made in the same second as an answer', async () => {
   await press('Request Connection');
   await press('Yes');

@@ -3,6 +3,7 @@ import { useCallback } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { isOnline } from '../../core/offline/connection';
 import { pullRefreshUpdateTexts } from '../../data/stores/pullRefresh';
+import { failureTextOf } from '../../data/stores/StoreEntry';
 import { Icon } from '../../ui/Icon';
 import { List, type ListProps } from '../../ui/list/List';
 import { plainText } from '../../ui/Markup';
@@ -71,6 +72,6 @@ export const offlineText = () =>
 export function emptyTextOf<Item extends object>({ store, isLoading }: ListModel<Item>, emptyText?: string | null) {
   if (store.isOpen) return isLoading.value ? null : emptyText;
   if (isLoading.value) return masked.value ? null : getMessage('Loading', 'Loading');
-  const failed = [getMessage('UnableToLoadData', 'Unable to load data'), getMessage('PullDownToRefresh')];
+  const failed = [failureTextOf(store.entry), getMessage('PullDownToRefresh')];
   return offlineText() ?? failed.filter(Boolean).join('\n');
 }

@@ -1,5 +1,4 @@
 import { signal } from '@preact/signals';
-import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
 import { carryOut } from '../../core/waiting/duties';
@@ -7,7 +6,7 @@ import { type Report, tellFailure, underBriefMask } from '../../core/waiting/und
 import { whenBehind } from '../../core/waiting/whenBehind';
 import { downloadIfChanged, pullRefresh } from '../../data/stores/pullRefresh';
 import { RecordStore } from '../../data/stores/RecordStore';
-import type { StoreEntry } from '../../data/stores/StoreEntry';
+import { failureTextOf, type StoreEntry } from '../../data/stores/StoreEntry';
 import type { Card } from '../../navigation/cards/Card';
 import { checkAutoNavigationToItem } from '../../navigation/NavigationHelper';
 import { ListPosition } from '../../ui/list/ListPosition';
@@ -114,7 +113,7 @@ export class ListModel<Item extends object> {
   }
 
   private get report(): Report {
-    return { what: `Loading ${this.card.component.Type}`, text: getMessage('UnableToLoadData') };
+    return { what: `Loading ${this.card.component.Type}`, text: failureTextOf(this.store.entry) };
   }
 
   private async whileLoading<Result>(load: () => Promise<Result>) {

@@ -53,6 +53,10 @@ it('believes the platform, whatever others tell', async () => {
   await hear('ConnectionDeleted', accepted);
   await hear('ConnectionRequested', { ...asked, toContactId: 'mateo' });
   expect([connections.value.length, told.mock.calls.length]).toEqual([1, 1]);
+
+  answers([]);
+  await hear('ConnectionDeleted', { ...accepted, scheduledMeetingStatus: 'Accepted' });
+  expect([connections.value, told.mock.lastCall]).toEqual([[], ['ConnectionDeleted', accepted]]);
 });
 
 it('asks again when something was changed here while the list was on its way', async () => {
@@ -86,6 +90,7 @@ describe('when an answer of the platform is lost', () => {
     scheduledMeetingDateTime: '2030-05-14T10:00Z',
   } as const;
   const times = { requestedScheduledMeetingDateTime: '2030-05-14T11:00+00:00' };
+  const agreed = { scheduledMeetingStatus: 'Accepted' } as const;
   const { connectionId, ...unsaved } = asked;
   const both = { ...asked, fromContactId: 'ida', toContactId: 'greta' };
 
@@ -143,6 +148,7 @@ describe('when an answer of the platform is lost', () => {
   it.each<[string, now: MeetingHubConnection[], isDeleted: boolean, deletions: number]>([
     ['ends what is as the attendee has seen it', [asked], true, 1],
     ['leaves what the other one has accepted meanwhile', [accepted], false, 0],
+    ['leaves a meeting that the other one has accepted meanwhile', [{ ...asked, ...agreed }], false, 0],
     ['has nothing to do where it is gone', [], true, 0],
   ])('%s', async (_, now, isDeleted, deletions) => {
     connections.value = [asked];

@@ -104,13 +104,13 @@ export async function updateConnection(
   return saved;
 }
 
-/** Answers false when the other one has accepted meanwhile: what the two have by now isn't what was to end. */
+/** Answers false when the other one has accepted it, or a meeting, meanwhile: what the two have by now wasn't to end. */
 export async function deleteConnection(connection: MeetingHubConnection): Promise<boolean> {
   const isDeleted = await change(connection, {
     async ask() {
       await untilAnswered(readConnections);
       const now = getConnectionByConnectionId(connection.connectionId);
-      if (now && now.connectionStatus !== connection.connectionStatus) return false;
+      if (now && hasAcceptedSince(connection, now)) return false;
       if (now) await tell('Component/DeleteConnection', connection);
       return true;
     },
@@ -119,6 +119,9 @@ export async function deleteConnection(connection: MeetingHubConnection): Promis
   if (isDeleted) show(othersThan(connection));
   return isDeleted;
 }
+
+const hasAcceptedSince = (seen: MeetingHubConnection, now: MeetingHubConnection) =>
+  now.connectionStatus !== seen.connectionStatus || (hasAcceptedMeeting(now) && !hasAcceptedMeeting(seen));
 
 /** What was changed here. */
 function show(changed: readonly MeetingHubConnection[]) {
@@ -172,9 +175,11 @@ const isBetween = ({ fromContactId, toContactId }: MeetingHubConnection, contact
 const othersThan = ({ connectionId }: MeetingHubConnection) =>
   connections.peek().filter((other) => other.connectionId !== connectionId);
 
-async function hear(type: ConnectionNews, connection: unknown) {
-  if (!isConnection(connection) || !isBetween(connection, getMyContactId())) return;
-  unconfirmed = [...unconfirmed, { type, connection }];
+async function hear(type: ConnectionNews, told: unknown) {
+  if (!isConnection(told) || !isBetween(told, getMyContactId())) return;
+  // Of one that is gone, the platform's last record is only here.
+  const connection = type === 'ConnectionDeleted' ? getConnectionByConnectionId(told.connectionId) : told;
+  if (connection) unconfirmed = [...unconfirmed, { type, connection }];
   await reading.run();
 }
 

@@ -26,7 +26,6 @@ export const canJoinMeeting = ({ StartDateTimeUtc, EndDateTimeUtc }: Omit<Arrang
 
 /** Opens the meeting's room, which closes when the meeting's time is up or the organiser ends it. */
 export function joinMeeting({ Id, StartDateTimeUtc, EndDateTimeUtc, ContactId }: ArrangedMeeting) {
-  answerStart(Id);
   const secondsLeft = () => secondsUntil(instantOf(EndDateTimeUtc));
   const room = openRoom({
     roomToken: () => fetchToken(Id),
@@ -49,6 +48,7 @@ export function joinMeeting({ Id, StartDateTimeUtc, EndDateTimeUtc, ContactId }:
     },
   });
   const isOpen = () => room.phase.value !== 'closed';
+  carryOut({ while: () => room.phase.value === 'connected', run: () => answerStart(Id) });
   carryOut({ while: isOpen, run: () => followEnd(Id, room) });
   carryOut({ while: () => isOpen() && secondsLeft() < 1, run: () => removeRoom(room) });
   return room;

@@ -1,10 +1,12 @@
 import type { ReadonlySignal } from '@preact/signals';
 import { getMessage } from '../../core/app';
+import { carryOut } from '../../core/waiting/duties';
 import { getAttendeeList } from '../../data/attendeeList';
 import type { Meeting } from '../../data/records/meetings';
 import { type Contact, toContact } from '../contacts/contacts';
 import { Fact } from '../items/detailPieces';
 import { type PersonNotice, showPersonNotice } from '../personNotices/PersonNotice';
+import { getRoom } from '../rooms/TwilioRoomHelper';
 import {
   answerStart,
   getHandledPreScheduledMeetingIds,
@@ -27,11 +29,14 @@ export async function checkScheduledMeetings(running: ReadonlySignal<readonly Me
   }
 }
 
+/** While the attendee's room opens there is nothing to answer. When that fails, there is again. */
 function showScheduledMeetingLiveMessage(id: string, person: Contact, running: ReadonlySignal<readonly Meeting[]>) {
-  showPersonNotice(id, () => {
+  const isJoining = () => getRoom()?.roomSettings.roomName === id;
+  const describe = () => {
     const meeting = running.value.find(({ Id }) => Id === id);
-    return meeting && !isAnswered(id) ? startOf(meeting, person) : null;
-  });
+    return meeting && !isAnswered(id) && !isJoining() ? startOf(meeting, person) : null;
+  };
+  carryOut({ while: () => !isJoining(), run: () => showPersonNotice(id, describe) });
   storeHandledPreScheduledMeetingId(id);
 }
 

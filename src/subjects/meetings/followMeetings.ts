@@ -15,6 +15,7 @@ import type { Meeting } from '../../data/records/meetings';
 import { lockOf } from '../../navigation/entries/locks';
 import { tabpanel } from '../../navigation/Main';
 import { followAnswers } from './answeredStarts';
+import { askBeforeStarts } from './askBeforeStarts';
 import { type Diary, diaryOf, isAgreed } from './diary';
 import { renewShownAgenda } from './handleMyAgendas';
 
@@ -44,9 +45,21 @@ export function followMeetings() {
       return reading.run();
     }),
   });
-  if (isTold) followStarts(diary);
+  if (isTold) {
+    followStarts(diary);
+    askBeforeStarts(
+      () => diary.records.filter(({ ContactId }) => ContactId).map(planOf),
+      () => reading.run(),
+    );
+  }
   return diary.readHeld();
 }
+
+const planOf = (meeting: Meeting) => ({
+  start: meeting.StartDateTimeUtc,
+  end: meeting.EndDateTimeUtc,
+  isAgreed: isAgreed(meeting),
+});
 
 const minute = computed(() => Math.floor(serverNow() / MINUTE_MS));
 

@@ -1,6 +1,7 @@
 import { effect } from '@preact/signals';
 import { render } from 'preact';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
 import { getHeldComponentData, storeComponentData } from '../../data/ComponentDataHelper';
@@ -41,6 +42,7 @@ it('announces a meeting that is on with somebody whom the event knows, once', as
   const titles = () => Array.from(document.querySelectorAll('dialog[open] .personRow'), (row) => row.textContent);
   await followMeetings();
   const diary = diaryOf('first');
+  answer.mockImplementation(() => [...diary.records]);
   diary.replace([
     meeting('over', 'Maren', -30, -15),
     meeting('later', 'Maren', 1, 15),
@@ -67,6 +69,20 @@ it('announces a meeting that is on with somebody whom the event knows, once', as
   diary.replace([meeting('unknown', 'Nobody', -1, 15)]);
   await storeComponentData('AttendeeData', JSON.stringify([person('Nobody')]));
   await expect.poll(titles).toEqual([expect.stringContaining('Nobody')]);
+
+  // Accepted by the other one, whose device tells nobody.
+  await storeComponentData('AttendeeData', JSON.stringify([person('Maren')]));
+  answer.mockReturnValue([meeting('asked', 'Maren', -1, 15)]);
+  diary.replace([{ ...meeting('asked', 'Maren', 0.5, 15), MeetingStatus: 'Requested' }]);
+  await expect.poll(titles).toEqual([expect.stringContaining('Maren')]);
+
+  // Its room doesn't open: they can try again.
+  useShell(browserShell);
+  answer.mockReturnValue([]);
+  await page.getByRole('button', { name: 'Join' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: 'Ignore' }).click();
+  await expect.poll(titles).toEqual([]);
 });
 
 it('tells invited guests when and where a meeting is, and nothing that the attendee thinks of it', () => {

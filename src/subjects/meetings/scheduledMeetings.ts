@@ -1,8 +1,8 @@
 import { computed, signal } from '@preact/signals';
 import { recall, recallList, remember } from '../../core/remember';
-import { currentTimeIsBetween } from '../../core/time/DateHelper';
+import { currentTimeIsAfter, currentTimeIsBetween } from '../../core/time/DateHelper';
 import type { MeetingHubConnection } from '../../data/records/meetings';
-import { connections, getConnectionByConnectionId } from '../meetingHub/MeetingHubHelper';
+import { connections, getConnectionByConnectionId, hasAcceptedMeeting } from '../meetingHub/MeetingHubHelper';
 import { changeScheduledMeeting } from './changeScheduledMeeting';
 import { type Attendance, BOTH_CAME, isOtherThere, onJoin, type Start, startOf } from './startRules';
 
@@ -52,6 +52,10 @@ function isRunning(connection: MeetingHubConnection) {
   const isAgreed = connectionStatus === 'Accepted' && scheduledMeetingStatus === 'Accepted';
   return isAgreed && currentTimeIsBetween(scheduledMeetingDateTime, scheduledMeetingEndDateTime);
 }
+
+/** On which the two have agreed, and which isn't over. */
+export const hasMeetingAhead = (connection: MeetingHubConnection) =>
+  hasAcceptedMeeting(connection) && !currentTimeIsAfter(connection.scheduledMeetingEndDateTime);
 
 export const startOfMeeting = (meeting: MeetingHubConnection) =>
   startOf(meeting, attendanceAt(meeting), joined.value === nameOf(meeting));

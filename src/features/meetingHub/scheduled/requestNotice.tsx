@@ -8,7 +8,12 @@ import {
   getOtherContactId,
   hasPendingMeeting,
 } from '../../../subjects/meetingHub/MeetingHubHelper';
-import { onOtherJoined, startingMeeting, startOfMeeting } from '../../../subjects/meetings/scheduledMeetings';
+import {
+  hasMeetingAhead,
+  onOtherJoined,
+  startingMeeting,
+  startOfMeeting,
+} from '../../../subjects/meetings/scheduledMeetings';
 import { showPersonNotice } from '../../../subjects/personNotices/PersonNotice';
 import { unfocusLiveChat } from '../unfocusLiveChat';
 import { isUnchanged } from './agree';
@@ -17,12 +22,22 @@ import { getDateDisplay, getTimeDisplay } from './meetingTimes';
 
 export function onConnectionMessage(type: ConnectionNews, connection: MeetingHubConnection) {
   if (type === 'MeetingHubScheduledMeetingUpdated') return showMeetingRequest(connection);
+  if (type === 'ConnectionDeleted') return hasMeetingAhead(connection) && tellCancelled(connection);
   if (type !== 'ScheduledMeetingChanged') return;
   return connection.scheduledMeetingStatus === 'Cancelled' ? showMeetingRequest(connection) : onOtherJoined(connection);
 }
 
+/** The meeting went with the connection. Nothing else can become of it. */
+function tellCancelled(connection: MeetingHubConnection) {
+  const cancelled = { ...connection, scheduledMeetingStatus: 'Cancelled' } as const;
+  return showMeetingRequest(cancelled, () => cancelled);
+}
+
+const latestOf = (news: MeetingHubConnection) =>
+  isUnchanged(news) ? getConnectionByConnectionId(news.connectionId) : undefined;
+
 /** The other attendee has proposed a meeting, or answered. The notice goes when something else has become of it. */
-async function showMeetingRequest(news: MeetingHubConnection) {
+async function showMeetingRequest(news: MeetingHubConnection, latest = () => latestOf(news)) {
   // Whoever waits for the other one hears that they won't come.
   const isSilent = dnd() && startOfMeeting(news) !== 'awaited';
   if (isSilent || startingMeeting.peek()?.connectionId === news.connectionId) return;
@@ -30,7 +45,7 @@ async function showMeetingRequest(news: MeetingHubConnection) {
   if (!other) return;
   unfocusLiveChat();
   showPersonNotice(`meetingRequest_${news.connectionId}`, () => {
-    const connection = isUnchanged(news) && getConnectionByConnectionId(news.connectionId);
+    const connection = latest();
     if (!connection) return null;
     return {
       title: getMeetingRequestPopupTitle(connection) ?? '',

@@ -9,7 +9,15 @@ import { underBriefMask } from '../../../core/waiting/underMask';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
 import { tellRefusal } from '../../../data/tellRefusal';
 import { findContact } from '../../../subjects/contacts/contacts';
-import { getOtherContactId, sendConnectionMessage } from '../../../subjects/meetingHub/MeetingHubHelper';
+import {
+  connections,
+  getOtherContactId,
+  hasAcceptedMeeting,
+  hasPendingMeeting,
+  refreshConnections,
+  sendConnectionMessage,
+} from '../../../subjects/meetingHub/MeetingHubHelper';
+import { askBeforeStarts } from '../../../subjects/meetings/askBeforeStarts';
 import { changeScheduledMeeting } from '../../../subjects/meetings/changeScheduledMeeting';
 import {
   currentMeetings,
@@ -52,11 +60,21 @@ const attended = computed(() =>
 const tellAttended = ({ connectionId }: MeetingHubConnection, hasEntered: boolean) =>
   sendToOwnDevices('ScheduledMeetingAttended', { connectionId, hasEntered });
 
+const hasMeeting = (connection: MeetingHubConnection) =>
+  hasPendingMeeting(connection) || hasAcceptedMeeting(connection);
+
+const planOf = (connection: MeetingHubConnection) => ({
+  start: connection.scheduledMeetingDateTime,
+  end: connection.scheduledMeetingEndDateTime,
+  isAgreed: hasAcceptedMeeting(connection),
+});
+
 /** From the sign-in on: announces each meeting that two attendees have agreed on, and takes them into its room. */
 export function followStartingMeetings() {
   hearOwnDevices('ScheduledMeetingAttended', ({ connectionId, hasEntered }) =>
     noteElsewhere(textOf(connectionId), hasEntered === true),
   );
+  askBeforeStarts(() => connections.value.filter(hasMeeting).map(planOf), refreshConnections);
   effect(() => {
     if (asked.value && !isNoticeShown(asked.value.connectionId)) untracked(showStart);
   });

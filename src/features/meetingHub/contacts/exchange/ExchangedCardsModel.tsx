@@ -1,29 +1,43 @@
-import { signal } from '@preact/signals';
+import { effect, signal, untracked } from '@preact/signals';
 import { getMessage } from '../../../../core/app';
 import { scanCode } from '../../../../core/device/capture';
+import { CatchUp } from '../../../../core/hub/CatchUp';
 import * as MessageBox from '../../../../core/MessageBox';
+import { carryOut } from '../../../../core/waiting/duties';
 import type { ScanContact } from '../../../../data/records/people';
 import { ScannedContacts } from '../../../../data/stores/stores';
 import type { Card } from '../../../../navigation/cards/Card';
 import { readAttendees } from '../../../../subjects/contacts/contacts';
 import { ListModel } from '../../../../subjects/lists/ListModel';
+import { getConnectionByContactId, isAccepted } from '../../../../subjects/meetingHub/MeetingHubHelper';
 import { asShared } from '../../../../subjects/people/asShared';
 import { findByCode, findHubContact } from '../scan/contactCode';
 import { tellNotFound } from '../scan/scanMessages';
 import { ExchangedCardPage } from './ExchangedCardPage';
-import { processContact, removeContact } from './ScanContactsHelper';
+import { completeCard, isCompleted, processContact, removeContact } from './ScanContactsHelper';
+import { sharedDetails } from './unlockedDetails';
 
 /** The cards that the attendee has got from others. */
 export class ExchangedCardsModel extends ListModel<ScanContact> {
   readonly tab = signal('contacts');
+  private readonly completing = new CatchUp(() => this.completeCards());
 
   constructor(card: Card) {
     super(card, ScannedContacts);
+    this.endings.push(
+      // Whoever holds out their code on another tab isn't told when it is scanned.
+      carryOut({ while: () => this.tab.value !== 'contacts', run: () => () => this.catchUp() }),
+      effect(() => {
+        if (this.unlockedCards().length > 0) untracked(() => this.completing.run());
+      }),
+      () => this.completing.stop(),
+    );
   }
 
   override onTap(contact: ScanContact) {
+    const latest = () => this.store.records.find(({ Id }) => Id === contact.Id) ?? contact;
     this.card.stack.push(() => (
-      <ExchangedCardPage card={this.card} contact={contact} onRemove={() => this.remove(contact)} />
+      <ExchangedCardPage card={this.card} contact={latest()} onRemove={() => this.remove(contact)} />
     ));
   }
 
@@ -32,9 +46,22 @@ export class ExchangedCardsModel extends ListModel<ScanContact> {
     if (!code) return;
     const contact = await findScanned(code);
     if (!contact) return tellNotFound();
-    if (!(await processContact(contact))) return;
-    this.tab.value = 'contacts';
-    await this.renew();
+    if (await processContact(contact)) this.tab.value = 'contacts';
+    else this.catchUp(); // the other one may have scanned first
+  }
+
+  /** Scanned before the two were connected: the other one had yet to accept. */
+  private unlockedCards() {
+    return this.store.records.filter((card) => !isCompleted(card) && isAccepted(getConnectionByContactId(card.Id)));
+  }
+
+  private async completeCards() {
+    for (const card of this.unlockedCards()) {
+      const details = await completeCard(card, sharedDetails(getConnectionByContactId(card.Id)));
+      if (!details) continue;
+      this.store.update(card.Id, details);
+      await this.store.store();
+    }
   }
 
   private async remove(contact: ScanContact) {

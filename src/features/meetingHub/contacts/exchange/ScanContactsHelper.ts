@@ -34,7 +34,7 @@ export async function processContact(contact: ScanContact) {
     MessageBox.alert(getMessage('Error', 'Error'), alreadyKnownText(contact));
     return false;
   }
-  await underMask(() => endsInTime(completeCard(contact)));
+  await underMask(() => endsInTime(completeCard(contact, unlockedDetails(contact.Id))));
   if (isShared) {
     MessageBox.alert(
       getMessage('Success', 'Success'),
@@ -50,14 +50,22 @@ function myCardFor({ Id: recipientId }: ScanContact) {
   return { ContactId, EventId: getEventId(), recipientId, Details };
 }
 
-/** The two have their cards by now: an answer that comes late, or never, costs no more than what it would have told. */
-async function completeCard(contact: ScanContact) {
+/** Whoever shares no address leaves an empty text. */
+export const isCompleted = ({ Email }: ScanContact) => typeof Email === 'string';
+
+/**
+ * The two have their cards by now: an answer that comes late, or never, costs no more than what it would have told.
+ * Answers what the card has got.
+ */
+export async function completeCard(contact: ScanContact, asking: Promise<Partial<ScanContact> | null>) {
   try {
-    const details = await unlockedDetails(contact.Id);
-    if (!details) return;
+    const details = await asking;
+    if (!details) return null;
     await scannedContactsTable().merge({ ...ownRow(contact), Details: JSON.stringify({ ...contact, ...details }) });
+    return details;
   } catch (error) {
     logFailure('Asking for contact details', error);
+    return null;
   }
 }
 

@@ -1,9 +1,11 @@
 import { membersOf, textOf } from '../../../../core/outsideData';
+import type { MeetingHubConnection } from '../../../../data/records/meetings';
 import type { ScanContact } from '../../../../data/records/people';
 import { getOtherContact } from '../../../../subjects/contacts/contacts';
 import { getConnectionByContactId, isAccepted, isAsked } from '../../../../subjects/meetingHub/MeetingHubHelper';
+import { accept } from '../../person/connection/connecting';
 import { askForContactInfo } from '../../person/info/contactInfo';
-import { accept, connectByScan } from '../scan/scanAndConnect';
+import { connectByScan } from '../scan/scanAndConnect';
 
 /**
  * What somebody keeps for those whom they meet, such as their e-mail address. The platform tells it to those who are
@@ -12,9 +14,12 @@ import { accept, connectByScan } from '../scan/scanAndConnect';
  */
 export async function unlockedDetails(contactId: string): Promise<Partial<ScanContact> | null> {
   if (!(await getOtherContact(contactId))) return null;
-  const connection = await connect(contactId);
-  return isAccepted(connection) ? detailsIn(await askForContactInfo(connection.connectionId)) : null;
+  return sharedDetails(await connect(contactId));
 }
+
+/** The same of somebody whose card the attendee has already: nobody is connected by it. */
+export const sharedDetails = async (connection: MeetingHubConnection | undefined) =>
+  connection && isAccepted(connection) ? detailsIn(await askForContactInfo(connection.connectionId)) : null;
 
 async function connect(contactId: string) {
   const known = getConnectionByContactId(contactId) ?? (await connectByScan(contactId));

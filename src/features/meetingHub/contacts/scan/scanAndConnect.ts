@@ -6,13 +6,8 @@ import * as MessageBox from '../../../../core/MessageBox';
 import { underBriefMask } from '../../../../core/waiting/underMask';
 import type { MeetingHubContact } from '../../../../data/records/meetings';
 import { tellRefusal } from '../../../../data/tellRefusal';
-import type { UnsavedConnection } from '../../../../subjects/meetingHub/holdsChange';
-import {
-  getConnectionByContactId,
-  isAccepted,
-  sendConnectionMessage,
-  updateConnection,
-} from '../../../../subjects/meetingHub/MeetingHubHelper';
+import { getConnectionByContactId, isAccepted } from '../../../../subjects/meetingHub/MeetingHubHelper';
+import { accept } from '../../person/connection/connecting';
 import { findByCode, findHubContact } from './contactCode';
 import { alreadyKnownText, confirmAdding, tellAdded, tellNotFound } from './scanMessages';
 
@@ -36,12 +31,6 @@ export const connectByScan = (contactId: string) =>
     toContactId: contactId,
     isAttendeeAppScan: true,
   });
-
-export async function accept(request: Omit<UnsavedConnection, 'connectionStatus'>) {
-  const connection = await updateConnection({ ...request, connectionStatus: 'Accepted' });
-  if (isAccepted(connection)) sendConnectionMessage(connection, 'ConnectionAccepted');
-  return connection;
-}
 
 /** Without the title of questions, which an event may word as one: there is nothing to answer. */
 const tellKnown = (contact: MeetingHubContact) => MessageBox.alert('', alreadyKnownText(contact));

@@ -1,8 +1,11 @@
 import { getMessage } from '../../../../core/app';
 import * as MessageBox from '../../../../core/MessageBox';
+import type { MeetingHubConnection } from '../../../../data/records/meetings';
 import { isAccepted, isAsked, isBeingChanged } from '../../../../subjects/meetingHub/MeetingHubHelper';
+import { hasMeetingAhead } from '../../../../subjects/meetings/scheduledMeetings';
 import { Icon } from '../../../../ui/Icon';
 import { isolate } from '../../../../ui/Markup';
+import { getDateDisplay, getTimeDisplay } from '../../scheduled/meetingTimes';
 import type { PersonModel } from '../PersonModel';
 import { acceptConnection, connect, disconnect } from './connecting';
 
@@ -42,8 +45,17 @@ export function ConnectButtons({ person }: { person: PersonModel }) {
 }
 
 /** The record itself is replaced whenever the list is read. */
-const standingOf = ({ connection: { value: connection } }: PersonModel) =>
-  connection && `${connection.connectionId} ${connection.connectionStatus}`;
+function standingOf({ connection: { value: connection } }: PersonModel) {
+  const { connectionId, connectionStatus, scheduledMeetingStatus, scheduledMeetingDateTime } = connection ?? {};
+  return [connectionId, connectionStatus, scheduledMeetingStatus, scheduledMeetingDateTime].join();
+}
+
+/** A removal takes it along. */
+function meetingIn(connection: MeetingHubConnection) {
+  if (!hasMeetingAhead(connection)) return '';
+  const text = getMessage('RemovalCancelsMeeting', 'Removing the connection also cancels your meeting on {0}.');
+  return text.replace('{0}', () => `${getDateDisplay(connection)}, ${getTimeDisplay(connection)}`);
+}
 
 function choicesFor({ contactId, connection: { value: connection }, name: plainName }: PersonModel): Choice[] {
   const name = isolate(plainName);
@@ -54,9 +66,12 @@ function choicesFor({ contactId, connection: { value: connection }, name: plainN
   }
   const end = () => disconnect(connection);
   if (isAccepted(connection)) {
-    const known = [`${getMessage('YouAreConnectedTo') ?? ''} ${name}.`, getMessage('RemoveConnectionConfirmationText')];
+    const known = `${getMessage('YouAreConnectedTo') ?? ''} ${name}.`;
+    const question = [known, meetingIn(connection), getMessage('RemoveConnectionConfirmationText')];
     const title = getMessage('Connected', 'Connected');
-    return [{ icon: 'fas fa-user-check', title, question: known.join(' '), isRemoval: true, act: end }];
+    return [
+      { icon: 'fas fa-user-check', title, question: question.filter(Boolean).join(' '), isRemoval: true, act: end },
+    ];
   }
   if (!isAsked(connection)) {
     const text = getMessage(

@@ -6,9 +6,12 @@ import { processTrackingPoint } from '../../../../data/collectors/TrackingPoints
 import type { MeetingHubConnection } from '../../../../data/records/meetings';
 import { tellRefusal } from '../../../../data/tellRefusal';
 import { connectionMessage } from '../../../../subjects/meetingHub/connectionMessage';
+import type { UnsavedConnection } from '../../../../subjects/meetingHub/holdsChange';
 import {
   deleteConnection,
+  getConnectionByConnectionId,
   getOtherContactId,
+  isAccepted,
   isAsked,
   isBeingChanged,
   sendConnectionMessage,
@@ -35,15 +38,25 @@ export const acceptConnection = async (connection: MeetingHubConnection) =>
 export const disconnect = (connection: MeetingHubConnection) =>
   orTell(async () => {
     if (await deleteConnection(connection)) return sendConnectionMessage(connection, 'ConnectionDeleted');
-    connectionMessage.reach('ConnectionAccepted', { ...connection, connectionStatus: 'Accepted' });
+    const now = getConnectionByConnectionId(connection.connectionId);
+    const news = isAccepted(connection) ? 'MeetingHubScheduledMeetingUpdated' : 'ConnectionAccepted';
+    if (now) connectionMessage.reach(news, now);
   });
 
-async function accept(connection: MeetingHubConnection) {
-  sendConnectionMessage(await updateConnection({ ...connection, connectionStatus: 'Accepted' }), 'ConnectionAccepted');
-  processTrackingPoint('MeetingHub - Connection Made', getMyContactId(), getOtherContactId(connection));
+/**
+ * Also for two who connect without a request. Answers the platform's record, which isn't accepted when the attendee has
+ * asked before.
+ */
+export async function accept(request: Omit<UnsavedConnection, 'connectionStatus'>) {
+  const connection = await updateConnection({ ...request, connectionStatus: 'Accepted' });
+  if (isAccepted(connection)) {
+    sendConnectionMessage(connection, 'ConnectionAccepted');
+    processTrackingPoint('MeetingHub - Connection Made', getMyContactId(), getOtherContactId(connection));
+  }
+  return connection;
 }
 
-async function orTell(work: () => Promise<void>) {
+async function orTell(work: () => Promise<unknown>) {
   try {
     await underBriefMask(work);
     return true;
