@@ -67,24 +67,26 @@ describe('zones', () => {
 
 describe('times', () => {
   it.each([
-    ['2024-05-01T07:05:00+00:00', 'Australia/Sydney', '5:05pm', '17:05'],
-    ['2024-05-01T07:05:00', 'Australia/Sydney', '5:05pm', '17:05'],
+    ['2024-05-01T07:05:00+00:00', SYDNEY, '5:05pm', '17:05'],
+    ['2024-05-01T07:05:00', SYDNEY, '5:05pm', '17:05'],
     // Summer time begins in New York, and ends in Sydney
-    ['2024-03-10T06:59:00+00:00', '', '1:59am', '1:59'],
-    ['2024-03-10T07:00:00+00:00', null, '3:00am', '3:00'],
-    ['2024-04-06T15:30:00+00:00', 'Australia/Sydney', '2:30am', '2:30'],
-    ['2024-04-06T16:30:00+00:00', 'Australia/Sydney', '2:30am', '2:30'],
+    ['2024-03-10T06:59:00+00:00', 'device', '1:59am', '1:59'],
+    ['2024-03-10T07:00:00+00:00', 'device', '3:00am', '3:00'],
+    ['2024-04-06T15:30:00+00:00', SYDNEY, '2:30am', '2:30'],
+    ['2024-04-06T16:30:00+00:00', SYDNEY, '2:30am', '2:30'],
     // The event's fixed offset stands in for what is no zone
-    ['2024-01-01T02:00:00+00:00', 'EventTimeZone', '12:00pm', '12:00'],
-    ['', 'Australia/Sydney', '', ''],
-    [null, undefined, '', ''],
-    ['soon', 'Australia/Sydney', '', ''],
-  ])('%s in "%s" is %s', (dateTime, zone, civil, military) => {
+    ['2024-01-01T02:00:00+00:00', '', '12:00pm', '12:00'],
+    ['2024-01-01T02:00:00+00:00', '(UTC+04:00) Volgograd', '12:00pm', '12:00'],
+    ['', SYDNEY, '', ''],
+    [null, 'device', '', ''],
+    ['soon', SYDNEY, '', ''],
+  ])('%s in "%s" is %s', (dateTime, EventTimeZoneId, civil, military) => {
     deviceIn('America/New_York');
-    open({});
-    expect(DateHelper.toLocalTime(dateTime, zone)).toBe(civil);
-    open({ TimeFormat: 'Military' });
-    expect(DateHelper.toLocalTime(dateTime, zone)).toBe(military);
+    const attendee = EventTimeZoneId === 'device' ? {} : null;
+    open({ EventTimeZoneId }, attendee);
+    expect(DateHelper.toLocalTime(dateTime)).toBe(civil);
+    open({ EventTimeZoneId, TimeFormat: 'Military' }, attendee);
+    expect(DateHelper.toLocalTime(dateTime)).toBe(military);
   });
 
   it.each([
@@ -93,19 +95,22 @@ describe('times', () => {
     [0, '11:30pm'],
     [-TEN_HOURS / 4, '9:00pm'],
     [null, '7:30pm'],
-  ])('of the event follow its offset of %s ms, whatever the season', (EventTimeZoneMilliseconds, time) => {
-    deviceIn('America/New_York');
-    open({ EventTimeZoneMilliseconds });
-    expect(DateHelper.toLocalTime('2024-05-01T23:30:00+00:00', 'EventTimeZone')).toBe(time);
-  });
+  ])(
+    'of an event without a zone follow its offset of %s ms, whatever the season',
+    (EventTimeZoneMilliseconds, time) => {
+      deviceIn('America/New_York');
+      open({ EventTimeZoneId: '', EventTimeZoneMilliseconds });
+      expect(DateHelper.toLocalTime('2024-05-01T23:30:00+00:00')).toBe(time);
+    },
+  );
 
   it('fall on the day of the zone that shows them', () => {
-    deviceIn('Australia/Brisbane');
+    deviceIn('America/New_York');
+    const write = () => DateHelper.toLocalTimeWithFormat('2024-05-01T23:30:00+00:00', 'dddd, MMM D, h:00a');
     open({});
-    const late = '2024-05-01T23:30:00+00:00';
-    expect(DateHelper.toLocalMomentDateFormat(late)).toBe('2024-05-02T00:00:00+00:00');
-    expect(DateHelper.toLocalMomentDateFormat(late, 'America/New_York')).toBe('2024-05-01T00:00:00+00:00');
-    expect(DateHelper.toLocalTimeWithFormat(late, 'dddd, MMM D, h:00a')).toBe('Thursday, May 2, 9:00am');
+    expect(write()).toBe('Thursday, May 2, 9:00am');
+    open({}, {});
+    expect(write()).toBe('Wednesday, May 1, 7:00pm');
   });
 });
 
@@ -145,6 +150,7 @@ describe('dates', () => {
   it.each([
     [march, 'American', 'dddd MMMM D', '03/05/2021'],
     ['2021-03-05', 'European', undefined, '05/03/2021'],
+    ['05/03/2021', 'European', undefined, '05/03/2021'], // written before
     [march, 'Standard', undefined, march],
     [march, 'Standard', 'ddd MMM D', 'Fri Mar 5'],
     ['Friday, March 5', 'American', undefined, 'Friday, March 5'],
@@ -157,11 +163,12 @@ describe('dates', () => {
   it('are called today by the calendar that shows them', () => {
     deviceIn('America/New_York');
     vi.setSystemTime('2024-05-01T20:00:00Z'); // already the second of May in Sydney
+    const labels = () =>
+      [1, 2, 3].map((day) => EventDates.getFormattedDateString('', new Date(2024, 4, day), 'ddd MMM D'));
     open({});
-    const label = (day: number, local: boolean) =>
-      EventDates.getFormattedDateString('', new Date(2024, 4, day), 'ddd MMM D', local);
-    expect([label(1, false), label(2, false), label(3, false)]).toEqual(['', 'Heute', 'Morgen']);
-    expect([label(1, true), label(2, true), label(3, true)]).toEqual(['Heute', 'Morgen', '']);
+    expect(labels()).toEqual(['', 'Heute', 'Morgen']);
+    open({}, {});
+    expect(labels()).toEqual(['Heute', 'Morgen', '']);
   });
 
   it.each([
@@ -171,7 +178,7 @@ describe('dates', () => {
     [new Date(2023, 7, 5, 9), 'Saturday, August 05, 2023 9:00am'],
   ])('%s reads %s', (date, text) => {
     vi.setSystemTime(new Date(2024, 4, 1, 23));
-    open({});
+    open({}, {});
     expect(EventDates.getFancyFormattedDateString(date)).toBe(text);
   });
 
@@ -187,6 +194,44 @@ describe('dates', () => {
   });
 });
 
+describe('what a London event has on the night after the change to summer time', () => {
+  const record = { Date: '2027-03-29T00:00:00+00:00', StartTime: '0030', EndTime: '0115' };
+  const withInstants = {
+    ...record,
+    DateString: 'Monday, March 29, 2027',
+    StartDateTimeUtc: '2027-03-28T23:30:00+00:00',
+    EndDateTimeUtc: '2027-03-29T00:15:00+00:00',
+  };
+
+  it.each([
+    ['New York, by the device', 'America/New_York', '', '28/03/2027', '19:30 - 20:15', 'Heute 19:30'],
+    ['Auckland, by the device', 'Pacific/Auckland', '', '29/03/2027', '12:30 - 13:15', 'Heute 12:30'],
+    ['New York, by the event', 'America/New_York', 'EventTimeZone', '29/03/2027', '0:30 - 1:15', 'Morgen 0:30'],
+    ['Auckland, by the event', 'Pacific/Auckland', 'EventTimeZone', '29/03/2027', '0:30 - 1:15', 'Morgen 0:30'],
+  ])('is read in %s', (_, device, PreferredTimezone, date, times, fancy) => {
+    deviceIn(device);
+    vi.setSystemTime('2027-03-28T10:30:00Z'); // an hour late: in Auckland the next day has begun
+    open(
+      {
+        EventTimeZoneId: '(UTC+00:00) Dublin, Edinburgh, Lisbon, London',
+        EventTimeZoneMilliseconds: 0, // as it was when the event was configured, in winter
+        DateFormat: 'European',
+        TimeFormat: 'Military',
+      },
+      { PreferredTimezone, ServerTimeDiff: 3600 },
+    );
+    for (const item of [record, withInstants]) {
+      expect([EventDates.getAgendaDate(item), EventDates.getAgendaTimes(item)]).toEqual([date, times]);
+      const converted = EventDates.attendeeTimesOf(item).DateString;
+      if (converted) expect(EventDates.getFormattedDateString(converted)).toBe(date);
+    }
+    expect(EventDates.getFancyFormattedDateString(withInstants.StartDateTimeUtc)).toBe(fancy);
+    expect(
+      DateHelper.instantShownAs(`${date.split('/').reverse().join('-')}T${times.split(' ')[0]?.padStart(5, '0')}`),
+    ).toBe(Date.parse(withInstants.StartDateTimeUtc));
+  });
+});
+
 describe('agenda times', () => {
   const item = {
     StartDateTimeUtc: '2024-05-01T23:30:00+00:00',
@@ -196,10 +241,9 @@ describe('agenda times', () => {
     StartTime: '0930',
     EndTime: '1030',
   };
-  const texts = (agendaItem: Parameters<typeof EventDates.getMyAgendaDate>[0]) => [
-    EventDates.getMyAgendaDate(agendaItem),
-    EventDates.getMyAgendaStartTime(agendaItem),
-    EventDates.getMyAgendaEndTime(agendaItem),
+  const texts = (agendaItem: EventDates.AgendaTimes) => [
+    EventDates.getAgendaDate(agendaItem),
+    ...EventDates.getAgendaTimes(agendaItem).split(' - '),
   ];
 
   it("are the event's own texts or the device's time", () => {
@@ -210,7 +254,7 @@ describe('agenda times', () => {
     expect(texts(item)).toEqual(['Wednesday, May 1, 2024', '7:30pm', '8:30pm']);
     expect(texts({ ...item, ScheduledMeetingStartDateTimeUtc: '2024-05-02T00:00:00Z' })[1]).toBe('8:00pm');
     expect(texts({ ...item, AgendaType: 'TravelBooking' }).slice(1)).toEqual(['9:30am', '10:30am']);
-    expect(texts({ ...item, AgendaType: 'HotelBooking' }).slice(1)).toEqual(['9:30am', '']);
+    expect(texts({ ...item, AgendaType: 'HotelBooking' }).slice(1)).toEqual(['9:30am']);
   });
 
   it('keep a day that has no time, also west of Greenwich', () => {

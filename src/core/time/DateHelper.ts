@@ -3,12 +3,9 @@ import { getMobileAppPreferences } from '../event';
 import { getCurrentEventTimeZoneId, getEventOffset } from './eventTime';
 import { serverNow } from './now';
 import { clockAt, type DateTime, deviceOffset, formatClock, instantOf, MINUTE_MS } from './wallClock';
-import { instantOn, offsetIn } from './zones';
+import { instantOn } from './zones';
 
 /** The platform's date-times as this attendee reads them. What is no date becomes an empty text. */
-
-/** A zone's name, "EventTimeZone" for the event's fixed offset, or nothing for the device's own. */
-type Zone = string | null | undefined;
 
 /** The zone of the attendee's times; the empty text stands for the device's own. */
 export function getContactTimeZone() {
@@ -16,31 +13,25 @@ export function getContactTimeZone() {
   return attendee && !attendee.PreferredTimezone ? '' : getCurrentEventTimeZoneId();
 }
 
-const offsetAt = (instant: number, zone: Zone) =>
-  zone ? (offsetIn(zone, instant) ?? getEventOffset(instant)) : deviceOffset(instant);
+/** Whether the attendee goes by the device's clock, and not by the event's. */
+export const readsDeviceTime = () => getContactTimeZone() === '';
 
-function write(dateTime: DateTime, pattern: string, zone: Zone) {
-  const instant = instantOf(dateTime);
-  return formatClock(clockAt(instant, offsetAt(instant, zone)), pattern);
+const offsetAt = (instant: number) => (readsDeviceTime() ? deviceOffset(instant) : getEventOffset(instant));
+
+/** What the clocks that the attendee goes by show. */
+export const attendeeClock = (instant: number) => clockAt(instant, offsetAt(instant));
+
+export function toLocalTime(dateTime: DateTime) {
+  return toLocalTimeWithFormat(dateTime, getMobileAppPreferences()?.TimeFormat === 'Military' ? 'H:mm' : 'h:mma');
 }
 
-/** Without a zone this is the device's own time. */
-export function toLocalTime(dateTime: DateTime, zone?: Zone) {
-  return write(dateTime, getMobileAppPreferences()?.TimeFormat === 'Military' ? 'H:mm' : 'h:mma', zone);
-}
-
-/** The day on which it falls there, written like the platform's own days. */
-export function toLocalMomentDateFormat(dateTime: DateTime, zone?: Zone) {
-  return write(dateTime, 'YYYY-MM-DD[T00:00:00+00:00]', zone);
-}
-
-/** In the attendee's zone. */
+/** For what isn't shown as it is: the event has a form of its own for dates (`EventDates`) and times. */
 export function toLocalTimeWithFormat(dateTime: DateTime, pattern: string) {
-  return write(dateTime, pattern, getContactTimeZone());
+  return formatClock(attendeeClock(instantOf(dateTime)), pattern);
 }
 
 /** When clocks in the attendee's zone show a day and a time such as "2024-05-01T09:30". */
-export const instantShownAs = (shown: string) => instantOn((instant) => offsetAt(instant, getContactTimeZone()), shown);
+export const instantShownAs = (shown: string) => instantOn(offsetAt, shown);
 
 /** The start belongs to the window, the end doesn't. */
 export function currentTimeIsBetween(from: DateTime, to: DateTime) {

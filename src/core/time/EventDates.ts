@@ -1,9 +1,9 @@
 import { getMessage } from '../app';
 import { getMobileAppPreferences } from '../event';
-import * as DateHelper from './DateHelper';
+import { attendeeClock, readsDeviceTime, toLocalTimeWithFormat } from './DateHelper';
 import { getEventOffset } from './eventTime';
-import { deviceNow } from './now';
-import { todayAtEvent, todayOnDevice } from './today';
+import { nowInSteps } from './now';
+import { today } from './today';
 import {
   DAY_MS,
   type DateTime,
@@ -15,7 +15,7 @@ import {
 } from './wallClock';
 import { instantOn } from './zones';
 
-/** Dates and times as the event writes them, and the times of its agenda. */
+/** Dates and times as the event writes them, by the clocks that the attendee goes by. */
 
 const DATE_FORMATS: Record<string, string> = { American: 'MM/DD/YYYY', European: 'DD/MM/YYYY' };
 
@@ -23,62 +23,67 @@ function formatDate(date: WallClock | null, otherwise: string) {
   return formatClock(date, DATE_FORMATS[getMobileAppPreferences()?.DateFormat ?? ''] ?? otherwise);
 }
 
-/** Calendar days from `now` to `day`: 1 is tomorrow. */
-function daysAhead(day: WallClock | null, now: WallClock | null) {
+/** Calendar days from today: 1 is tomorrow. */
+function daysAhead(day: WallClock | null) {
+  const now = today();
   const count = (clock: WallClock) => Date.UTC(clock.year, clock.month - 1, clock.day) / DAY_MS;
   return day && now ? count(day) - count(now) : Number.NaN;
 }
 
+/** In the event's form already. Read again, the eleventh of January would become the first of November. */
+const IN_FORM = /^\d\d\/\d\d\/\d{4}$/;
+
 /**
- * A date in the event's form, or else by `overrideFormat`, which begins with the weekday; without that
- * the text stays as it is. When `todayTomorrow` is today or tomorrow, on the event's calendar or the
- * device's, the word takes its place.
+ * A date in the event's form, or else by `overrideFormat`; without that the text stays as it is. When `todayTomorrow` is
+ * today or tomorrow, the word takes its place.
  */
-export function getFormattedDateString(
-  dateStr: string,
-  todayTomorrow?: Date | null,
-  overrideFormat?: `ddd${string}`,
-  convertToLocal = false,
-) {
+export function getFormattedDateString(dateStr: string, todayTomorrow?: Date | null, overrideFormat = '') {
   if (todayTomorrow) {
-    const now = convertToLocal ? todayOnDevice() : todayAtEvent();
-    const key = ['Today', 'Tomorrow'][daysAhead(deviceClock(todayTomorrow.getTime()), now)];
+    const key = ['Today', 'Tomorrow'][daysAhead(deviceClock(todayTomorrow.getTime()))];
     const word = key && getMessage(key);
     if (word) return word;
   }
-  return formatDate(deviceClock(localInstantOf(dateStr)), overrideFormat ?? '') || dateStr;
+  if (IN_FORM.test(dateStr)) return dateStr;
+  return formatDate(deviceClock(localInstantOf(dateStr)), overrideFormat) || dateStr;
 }
 
 const LONG_DATE = 'dddd, MMMM D, YYYY';
 
-/** The day on which a UTC date-time falls in the device's zone. */
-export function getFormattedLocalDateString(utcText: DateTime) {
-  return formatDate(deviceClock(instantOf(utcText)), LONG_DATE);
+/** The attendee's day on which an instant falls, in the event's form or else by the pattern. */
+export function getFormattedLocalDateString(utcText: DateTime, otherwise = LONG_DATE) {
+  return formatDate(attendeeClock(instantOf(utcText)), otherwise);
 }
 
-/** "Today 9:05am" or "Monday, August 05 9:05am", on the device's clock. */
+/** "Today 9:05am" or "Monday, August 05 9:05am" */
 export function getFancyFormattedDateString(dateStr: DateTime) {
-  const date = deviceClock(localInstantOf(dateStr));
-  const now = todayOnDevice();
-  if (!date || !now) return '';
-  const word = ['Yesterday', 'Today', 'Tomorrow'][daysAhead(date, now) + 1];
-  const pattern = date.year === now.year ? 'dddd, MMMM DD' : 'dddd, MMMM DD, YYYY';
+  const date = attendeeClock(localInstantOf(dateStr));
+  if (!date) return '';
+  const word = ['Yesterday', 'Today', 'Tomorrow'][daysAhead(date) + 1];
+  const pattern = date.year === today()?.year ? 'dddd, MMMM DD' : 'dddd, MMMM DD, YYYY';
   const day = word ? getMessage(word, word) : formatDate(date, pattern);
   return `${day} ${getFormattedTime(formatClock(date, 'HHmm'))}`;
 }
 
-/** "0905" as "9:05am" or, in military time, "9:05"; `cutTail` drops the seconds of "090500". */
-export function getFormattedTime(time: string | null | undefined, cutTail = false) {
+/** "0905" as "9:05am" or, in military time, "9:05" */
+export function getFormattedTime(time: string | null | undefined) {
   if (!time) return '';
-  const hour = Number(time.slice(0, 2));
-  const minutes = time.slice(2, cutTail ? 4 : undefined);
+  const [hour, minutes] = [Number(time.slice(0, 2)), time.slice(2)];
   if (getMobileAppPreferences()?.TimeFormat === 'Military') return `${hour}:${minutes}`;
   return `${((hour + 11) % 12) + 1}:${minutes}${hour < 12 ? 'am' : 'pm'}`;
 }
 
-interface AgendaTimes {
+/** When something takes place, as the records tell it: some have the instants, others only the event's own texts. */
+export interface AgendaTimes {
+  AgendaType?: string | null;
+  /** Set for meetings of the meeting hub. */
+  ScheduledMeetingStartDateTimeUtc?: string | null;
+  ScheduledMeetingEndDateTimeUtc?: string | null;
+  AgendaItemDetails?: Pick<AgendaTimes, 'StartDateTimeUtc' | 'EndDateTimeUtc'> | null;
   StartDateTimeUtc?: string | null;
   EndDateTimeUtc?: string | null;
+  /** Milliseconds since 1970. */
+  EventTimeZoneStartDate?: number | null;
+  EventTimeZoneEndDate?: number | null;
   /** The day in the event's zone, as its midnight UTC. */
   Date?: string | null;
   DateString?: string | null;
@@ -86,79 +91,60 @@ interface AgendaTimes {
   EndTime?: string | null;
 }
 
-const showsDeviceTime = () => DateHelper.getContactTimeZone() === '';
+export const startOf = (item: AgendaTimes) =>
+  item.ScheduledMeetingStartDateTimeUtc ||
+  item.AgendaItemDetails?.StartDateTimeUtc ||
+  item.StartDateTimeUtc ||
+  dateOf(item.EventTimeZoneStartDate) ||
+  momentAtEvent(item.Date, item.StartTime);
 
-export function getAgendaDate(item: AgendaTimes) {
-  if (!showsDeviceTime()) return item.DateString ?? '';
-  if (item.StartDateTimeUtc) return getFormattedLocalDateString(item.StartDateTimeUtc);
-  return formatDate(deviceClock(localInstantOf(item.Date?.slice(0, 10))), LONG_DATE);
-}
-
-function getAgendaStartTime(item: AgendaTimes) {
-  return showsDeviceTime() ? DateHelper.toLocalTime(item.StartDateTimeUtc) : getFormattedTime(item.StartTime);
-}
-
-function getAgendaEndTime(item: AgendaTimes) {
-  return showsDeviceTime() ? DateHelper.toLocalTime(item.EndDateTimeUtc) : getFormattedTime(item.EndTime);
-}
-
-export const getAgendaTimes = (item: AgendaTimes) => `${getAgendaStartTime(item)} - ${getAgendaEndTime(item)}`;
-
-/**
- * When the event's clocks show a day and a time such as "0930", for what comes without its instant. Null for those who
- * read the event's own clock, and where the two say nothing.
- */
-export function getDeviceMoment(day: string | null | undefined, time: string | null | undefined) {
-  if (!day || !time || !showsDeviceTime()) return null;
-  const digits = time.replaceAll(':', '');
-  const instant = instantOn(getEventOffset, `${day.slice(0, 10)}T${digits.slice(0, 2)}:${digits.slice(2, 4)}`);
-  return Number.isNaN(instant) ? null : new Date(instant);
-}
-
-interface MyAgendaTimes extends AgendaTimes {
-  AgendaType?: string | null;
-  AgendaItemDetails?: Pick<AgendaTimes, 'StartDateTimeUtc' | 'EndDateTimeUtc'> | null;
-  /** Milliseconds since 1970. */
-  EventTimeZoneStartDate?: number | null;
-  EventTimeZoneEndDate?: number | null;
-  /** Set for meetings of the meeting hub. */
-  ScheduledMeetingStartDateTimeUtc?: string | null;
-  ScheduledMeetingEndDateTimeUtc?: string | null;
-}
-
-/** A hotel's and a train's times are those of their place, wherever the attendee reads them. */
-export const TYPES_IN_PLACE_TIME = ['HotelBooking', 'HotelCheckout', 'TravelBooking'];
-
-function myAgendaTime({ AgendaType }: MyAgendaTimes, time: string | null | undefined, instants: DateTime[]) {
-  const instant = instants.find(Boolean);
-  const inPlaceTime = TYPES_IN_PLACE_TIME.includes(AgendaType ?? '') || !showsDeviceTime();
-  return inPlaceTime || !instant ? getFormattedTime(time) : DateHelper.toLocalTime(instant);
-}
+const endOf = (item: AgendaTimes) =>
+  item.ScheduledMeetingEndDateTimeUtc ||
+  item.AgendaItemDetails?.EndDateTimeUtc ||
+  item.EndDateTimeUtc ||
+  dateOf(item.EventTimeZoneEndDate) ||
+  momentAtEvent(item.Date, item.EndTime);
 
 const dateOf = (milliseconds: number | null | undefined) => (milliseconds ? new Date(milliseconds) : null);
 
-export function getMyAgendaDate(item: MyAgendaTimes) {
-  const start = item.AgendaItemDetails?.StartDateTimeUtc || item.StartDateTimeUtc;
-  return start && showsDeviceTime() ? getFormattedLocalDateString(start) : (item.DateString ?? '');
+/** When the event's clocks show a day and a time such as "0930". */
+const momentAtEvent = (day: string | null | undefined, time: string | null | undefined) =>
+  dateOf(instantOn(getEventOffset, `${day?.slice(0, 10)}T${time?.slice(0, 2)}:${time?.slice(2)}`));
+
+/** A hotel's and a train's times are those of their place, wherever the attendee reads them. */
+const TYPES_IN_PLACE_TIME = ['HotelBooking', 'HotelCheckout', 'TravelBooking'];
+
+/**
+ * What the record would say if the event went by the attendee's clocks, in the forms of the record itself. Lists sort,
+ * group and filter by it.
+ */
+export function attendeeTimesOf(item: AgendaTimes) {
+  const { AgendaType, Date: day, DateString, StartTime } = item;
+  const EndTime = AgendaType === 'HotelBooking' ? null : item.EndTime;
+  const isConverted = readsDeviceTime() && !TYPES_IN_PLACE_TIME.includes(AgendaType ?? '');
+  const start = isConverted && startOf(item);
+  if (!start) return { Date: day, DateString, StartTime, EndTime };
+  const end = endOf(item);
+  return {
+    Date: toLocalTimeWithFormat(start, 'YYYY-MM-DD[T00:00:00+00:00]'),
+    DateString: toLocalTimeWithFormat(start, LONG_DATE),
+    // What has no end, or no time at all, keeps to that.
+    StartTime: StartTime && toLocalTimeWithFormat(start, 'HHmm'),
+    EndTime: EndTime && end ? toLocalTimeWithFormat(end, 'HHmm') : EndTime,
+  };
 }
 
-export function getMyAgendaStartTime(item: MyAgendaTimes) {
-  return myAgendaTime(item, item.StartTime, [
-    item.ScheduledMeetingStartDateTimeUtc,
-    item.AgendaItemDetails?.StartDateTimeUtc,
-    item.StartDateTimeUtc,
-    dateOf(item.EventTimeZoneStartDate),
-  ]);
+export function getAgendaDate(item: AgendaTimes) {
+  const { Date: day, DateString } = attendeeTimesOf(item);
+  return DateString
+    ? getFormattedDateString(DateString)
+    : getFormattedDateString(day?.slice(0, 10) ?? '', null, LONG_DATE);
 }
 
-export function getMyAgendaEndTime(item: MyAgendaTimes) {
-  if (item.AgendaType === 'HotelBooking') return '';
-  return myAgendaTime(item, item.EndTime, [
-    item.ScheduledMeetingEndDateTimeUtc,
-    item.AgendaItemDetails?.EndDateTimeUtc,
-    item.EndDateTimeUtc,
-    dateOf(item.EventTimeZoneEndDate),
-  ]);
+/** "9:30am - 10:15am" */
+export function getAgendaTimes(item: AgendaTimes) {
+  const { StartTime, EndTime } = attendeeTimesOf(item);
+  return [StartTime, EndTime].map(getFormattedTime).filter(Boolean).join(' - ');
 }
 
 const AGES = [
@@ -170,9 +156,9 @@ const AGES = [
   { unit: 'Second', seconds: 1 },
 ];
 
-/** "5 minutes ago", by the device's clock. */
+/** "5 minutes ago" */
 export function timeSince(date: DateTime) {
-  const age = Math.floor((deviceNow() - localInstantOf(date)) / 1000);
+  const age = Math.floor((nowInSteps() - localInstantOf(date)) / 1000);
   const largest = AGES.find(({ seconds }) => age >= seconds);
   if (!largest) return getMessage('JustNow') ?? '';
   const count = Math.floor(age / largest.seconds);

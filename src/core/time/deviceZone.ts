@@ -1,9 +1,9 @@
 import { computed } from '@preact/signals';
-import { deviceNow } from './now';
+import { nowInSteps } from './now';
 
 /** A traveller's device changes its zone while the app is open. No browser tells of it, so it is looked up as time goes on. */
 const zone = computed(() => {
-  deviceNow();
+  nowInSteps();
   return Intl.DateTimeFormat().resolvedOptions().timeZone;
 });
 

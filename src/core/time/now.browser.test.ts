@@ -3,8 +3,8 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../app';
 import type { MobileAppConfiguration, UserDetails } from '../records';
 import { toLocalTime } from './DateHelper';
-import { deviceNow, secondsLeftHere, serverNow } from './now';
-import { todayOnDevice } from './today';
+import { nowInSteps, secondsLeftHere, serverNow } from './now';
+import { today } from './today';
 import { whenClockIsSet } from './whenClockIsSet';
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2030, 4, 14, 23, 59, 57, 300) }));
@@ -43,6 +43,7 @@ it('draws times anew in another time zone', () => {
     vi.spyOn(Intl, 'DateTimeFormat').mockReturnValue({ resolvedOptions: () => ({ timeZone }) } as never);
     vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(offset);
   };
+  setAppConfiguration({ UserDetails: {} } as MobileAppConfiguration);
   travel('Europe/Copenhagen', -120);
   const time = computed(() => toLocalTime('2030-05-14T14:00:00Z'));
   const seen: string[] = [];
@@ -51,6 +52,7 @@ it('draws times anew in another time zone', () => {
   vi.advanceTimersByTime(10_000);
   expect(seen).toEqual(['4:00pm', '10:00am']);
   stop();
+  setAppConfiguration(null);
 });
 
 it('tells of a clock that was set, and not of time that has passed', () => {
@@ -66,7 +68,7 @@ it('tells of a clock that was set, and not of time that has passed', () => {
 
 it('tells of a new day once, also after the device has slept', () => {
   const days: unknown[] = [];
-  const stop = effect(() => void days.push(todayOnDevice()?.day));
+  const stop = effect(() => void days.push(today()?.day));
   vi.advanceTimersByTime(60_000);
   expect(days).toEqual([14, 15]);
   vi.setSystemTime(new Date(2030, 4, 16, 8));
@@ -74,13 +76,17 @@ it('tells of a new day once, also after the device has slept', () => {
   expect(days).toEqual([14, 15, 16]);
   stop();
   vi.setSystemTime(new Date(2030, 4, 17));
-  expect([todayOnDevice()?.day, deviceNow()]).toEqual([17, Date.now()]);
+  expect([today()?.day, nowInSteps()]).toEqual([17, Date.now()]);
 });
 
 it('gives neighbours in a list the same moment, whenever each is drawn', () => {
-  const first = deviceNow();
+  const first = nowInSteps();
   vi.advanceTimersByTime(2600);
-  expect(deviceNow()).toBe(first);
+  expect(nowInSteps()).toBe(first);
   vi.advanceTimersByTime(100);
-  expect(deviceNow()).toBe(first + 10_000);
+  expect(nowInSteps()).toBe(first + 10_000);
+  // Also when the device's clock is an hour late
+  setAppConfiguration({ UserDetails: { ServerTimeDiff: 3600 } as UserDetails } as MobileAppConfiguration);
+  expect(nowInSteps()).toBe(first + 10_000 + 3_600_000);
+  setAppConfiguration(null);
 });

@@ -3,24 +3,25 @@ import { getServerInstant } from './TimeProvider';
 
 /**
  * The time, for whoever follows it. What is drawn or computed with one of these is drawn or computed anew as time goes
- * on, and at once when the attendee comes back to the app. While nobody follows, no timer runs.
+ * on, and at once when the attendee comes back to the app. While nobody follows, no timer runs. It is the server's: the
+ * device's clock may be wrong.
  */
 
 const SECOND_MS = 1000;
 /** Timers may fire a little early. */
 const MARGIN_MS = 10;
 
-/** The server's, just after each of its full seconds: a countdown skips none. */
+/** Just after each full second: a countdown skips none. */
 export const serverNow = followed(getServerInstant, SECOND_MS);
 
 const STEP_MS = 10 * SECOND_MS;
-const deviceClock = followed(() => Date.now(), STEP_MS);
+const calmClock = followed(getServerInstant, STEP_MS);
 
 /**
- * The device's, in steps of ten seconds: for marks and ages in lists. Neighbours count from the same moment, whenever each
- * of them was drawn.
+ * In steps of ten seconds: for marks and ages in lists. Neighbours count from the same moment, whenever each of them was
+ * drawn.
  */
-export const deviceNow = () => Math.floor(deviceClock() / STEP_MS) * STEP_MS;
+export const nowInSteps = () => Math.floor(calmClock() / STEP_MS) * STEP_MS;
 
 /** Whole seconds until an instant of the server's clock, for whoever follows them. */
 export const secondsUntil = (instant: number) => Math.floor((instant - serverNow()) / SECOND_MS);

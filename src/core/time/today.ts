@@ -1,20 +1,18 @@
 import { computed } from '@preact/signals';
-import { getCurrentEventTime } from './eventTime';
-import { deviceNow } from './now';
-import { deviceClock, formatClock, type WallClock } from './wallClock';
+import { attendeeClock } from './DateHelper';
+import { nowInSteps } from './now';
+import { getServerInstant } from './TimeProvider';
+import { formatClock } from './wallClock';
 
-/** What calendars show. What is drawn or computed with one of these is drawn or computed anew on the next day. */
+const clock = () => attendeeClock(getServerInstant());
 
-export const todayOnDevice = followedByDay(() => deviceClock(Date.now()));
-export const todayAtEvent = followedByDay(getCurrentEventTime);
+const day = computed(() => {
+  nowInSteps();
+  return formatClock(clock(), 'YYYY-MM-DD');
+});
 
-function followedByDay(clock: () => WallClock | null) {
-  const day = computed(() => {
-    deviceNow();
-    return formatClock(clock(), 'YYYY-MM-DD');
-  });
-  return () => {
-    day.value; // Only to follow it: what it holds may be from when it was last followed.
-    return clock();
-  };
+/** What the attendee's calendar shows. What is drawn or computed with it is drawn or computed anew on the next day. */
+export function today() {
+  day.value; // Only to follow it: what it holds may be from when it was last followed.
+  return clock();
 }

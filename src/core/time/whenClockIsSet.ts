@@ -1,5 +1,5 @@
 import { effect, untracked } from '@preact/signals';
-import { deviceNow } from './now';
+import { nowInSteps } from './now';
 
 const TOLERANCE_MS = 1000;
 
@@ -13,7 +13,7 @@ const ahead = () => Date.now() - performance.now();
 export function whenClockIsSet(act: () => unknown) {
   let known = ahead();
   return effect(() => {
-    deviceNow();
+    nowInSteps();
     const current = ahead();
     if (Math.abs(current - known) < TOLERANCE_MS) return;
     known = current;

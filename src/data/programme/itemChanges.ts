@@ -1,6 +1,6 @@
 import type { HubMessage } from '../../core/hub/hubEvents';
-import { toLocalMomentDateFormat } from '../../core/time/DateHelper';
-import { getCurrentEventTimeZoneId } from '../../core/time/eventTime';
+import { eventClock } from '../../core/time/eventTime';
+import { formatClock, instantOf } from '../../core/time/wallClock';
 import { Agenda } from '../records/agenda';
 import type { MyAgenda } from '../records/myAgenda';
 import { moveSlots } from './speakerSlots';
@@ -100,7 +100,7 @@ export function updateAgendaDetailsRecord(item: Agenda, message: Message): Agend
 
 /** Messages don't tell the day by which the programme is sorted. */
 const eventDay = ({ Date: before, StartDateTimeUtc }: Agenda) =>
-  toLocalMomentDateFormat(StartDateTimeUtc, getCurrentEventTimeZoneId() ?? 'EventTimeZone') || before;
+  formatClock(eventClock(instantOf(StartDateTimeUtc)), 'YYYY-MM-DD[T00:00:00+00:00]') || before;
 
 /** The item with the changes, if they are about it. */
 export const changeItem = (item: Agenda, message: Message) =>

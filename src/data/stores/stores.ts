@@ -1,5 +1,5 @@
 import { recallCount, remember } from '../../core/remember';
-import { getFormattedDateString } from '../../core/time/EventDates';
+import { getAgendaDate, getFormattedLocalDateString } from '../../core/time/EventDates';
 import { Agenda } from '../records/agenda';
 import { Contact, DynamicDocument, InAppPurchase, Information, ResourceGalleryDocument } from '../records/content';
 import { Exhibitor, type ExhibitorLivePresentation, Sponsor, Stand } from '../records/exhibitors';
@@ -12,7 +12,7 @@ import { Alert, Message, NewsItem } from '../records/social';
 import { Table, TableAllocation, TableAllocationAttendee } from '../records/tables';
 import { readScannedContacts } from '../scannedContacts';
 import type { CollectionSettings } from './Collection';
-import { attendeeDay, eventDay, initialOf, startDay } from './headings';
+import { initialOf, startDay } from './headings';
 import { contactsBy, peopleBy } from './peopleBy';
 import { entry } from './StoreEntry';
 
@@ -28,7 +28,7 @@ const DIRECTORY_PAGE = 50;
 
 /* Programme */
 
-const byDay = { heading: eventDay, by: 'Date' } as const;
+const byDay = { heading: getAgendaDate, by: 'Date' } as const;
 
 export const Agendas = entry({
   data: 'Agendas',
@@ -66,8 +66,7 @@ export const SessionSurveys = entry({
   record: SessionSurvey,
   source: blob,
   sort: ['Date', 'StartTime'],
-  group: { heading: attendeeDay, by: 'Date' },
-  offline: { group: byDay },
+  group: byDay,
 });
 
 /* Meetings and tables */
@@ -167,7 +166,7 @@ export const ViewLeads = entry({
   record: ViewLead,
   source: { from: 'rest', action: 'Component/GetLeads', pageSize: 500 },
   sort: ['Date', 'Name'],
-  group: { heading: ({ Date: day }) => (day ? getFormattedDateString(day, null, 'dddd, MMM D') : ''), by: 'Date' },
+  group: { heading: ({ Date: captured }) => getFormattedLocalDateString(captured, 'dddd, MMM D'), by: 'Date' },
   offline: { sort: ['Name'], group: { heading: ({ Type }) => Type ?? '', by: 'Type' } },
 });
 

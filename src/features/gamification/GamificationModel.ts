@@ -4,7 +4,7 @@ import { loggedIn } from '../../core/attendee';
 import { scanCode } from '../../core/device/capture';
 import { getComponent } from '../../core/event';
 import { isOnline } from '../../core/offline/connection';
-import { deviceNow } from '../../core/time/now';
+import { nowInSteps } from '../../core/time/now';
 import { underMask } from '../../core/waiting/underMask';
 import { everyFewMinutes } from '../../core/waiting/whenBehind';
 import type { Gamification } from '../../data/records/gamification';
@@ -40,7 +40,7 @@ export class GamificationModel implements GamePage {
 
   private readonly rewards = computed(() => this.standing.rewards.value ?? []);
   private readonly goals = computed(() => withRewarded(sorted(this.stores.goals), this.rewards.value));
-  private readonly shown = computed(() => this.goals.value.filter((goal) => isDisplayed(goal, deviceNow())));
+  private readonly shown = computed(() => this.goals.value.filter((goal) => isDisplayed(goal, nowInSteps())));
 
   /** Goals that are no longer shown count too. */
   readonly currentGoals = computed(() => this.goals.value.filter(({ PointsRewarded }) => PointsRewarded).length);

@@ -5,7 +5,7 @@ import { onToldByOwnDevices, ownDevices, tellOwnDevices } from '../../core/hub/o
 import { follow } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
-import { deviceNow } from '../../core/time/now';
+import { nowInSteps } from '../../core/time/now';
 import { endsInTime } from '../../core/waiting/patience';
 import { underMask } from '../../core/waiting/underMask';
 import type { TableAllocation } from '../../data/records/tables';
@@ -34,7 +34,7 @@ export class OpenAllocation {
   /** As the platform last told it. */
   readonly allocation = computed(() => this.listed.value ?? this.first);
   /** Seats are chosen now. It ends while somebody looks at them. */
-  readonly isOpen = computed(() => isChoiceOpen(this.allocation.value, deviceNow()));
+  readonly isOpen = computed(() => isChoiceOpen(this.allocation.value, nowInSteps()));
   readonly isOutdated = computed(() => this.listed.value === null || this.store.isOutdated.value);
   private page?: PageEntry;
 

@@ -1,5 +1,6 @@
 import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
+import { getServerInstant } from '../../core/time/TimeProvider';
 import { underBriefMask } from '../../core/waiting/underMask';
 import type { Guest, TableAllocation, TableAllocationAttendee, TableInvitation } from '../../data/records/tables';
 import * as rest from '../../data/rest';
@@ -50,7 +51,7 @@ export const closedText = () => getMessage('SeatsAreNotChosenNow', 'Seats can’
 /** For what attendees do only while seats are chosen. */
 const choosing = (failed: string, refused = failed): Texts => ({
   failed,
-  refused: (latest) => (isChoiceOpen(latest, Date.now()) ? refused : closedText()),
+  refused: (latest) => (isChoiceOpen(latest, getServerInstant()) ? refused : closedText()),
 });
 
 interface Place {

@@ -1,31 +1,23 @@
-import { toLocalTime } from '../../core/time/DateHelper';
-import { getDeviceMoment, getFormattedDateString, getFormattedTime } from '../../core/time/EventDates';
-import { deviceClock, formatClock, localInstantOf } from '../../core/time/wallClock';
+import { attendeeTimesOf, getAgendaTimes, getFormattedDateString } from '../../core/time/EventDates';
+import { dayLabel, dayOf } from '../selectors/days';
 import type { TileDocument } from './ResourceGalleryHelper';
 
 /** A document's day and times, in the zone in which this attendee sees the event. */
 
-/** An instant on that day, as the device's calendar has it. */
-const dayOf = ({ Date: date, StartTime }: TileDocument) =>
-  getDeviceMoment(date, StartTime)?.getTime() ?? localInstantOf(date?.slice(0, 'YYYY-MM-DD'.length));
+/** Its times may be written as "09:00:00". */
+function slotOf({ Date: day, StartTime, EndTime }: TileDocument) {
+  const digits = (time: string | null | undefined) => time?.replaceAll(':', '').slice(0, 'HHmm'.length);
+  return { Date: day, StartTime: digits(StartTime), EndTime: digits(EndTime) };
+}
+
+const dayOfDocument = (document: TileDocument) => dayOf(attendeeTimesOf(slotOf(document)));
 
 /** "Mar 5" */
-export const getShortDate = (document: TileDocument) => formatClock(deviceClock(dayOf(document)), 'MMM D');
+export const getShortDate = (document: TileDocument) => getFormattedDateString(dayOfDocument(document), null, 'MMM D');
 
 /** "Today", or "Tuesday March 5" */
-export function getDate(document: TileDocument) {
-  const day = dayOf(document);
-  const isDeviceTime = getDeviceMoment(document.Date, document.StartTime) !== null;
-  const text = formatClock(deviceClock(day), 'YYYY-MM-DD');
-  return text && getFormattedDateString(text, new Date(day), 'dddd MMMM D', isDeviceTime);
-}
+export const getDate = (document: TileDocument) => dayLabel(dayOfDocument(document));
 
 /** "9:00am - 9:45am" */
-export function renderTimeString({ Date: date, StartTime, EndTime }: TileDocument) {
-  if (!StartTime || !EndTime) return '';
-  const format = (time: string) => {
-    const moment = getDeviceMoment(date, time);
-    return moment ? toLocalTime(moment) : getFormattedTime(time.replaceAll(':', ''), true);
-  };
-  return [StartTime, EndTime].map(format).join(' - ');
-}
+export const renderTimeString = (document: TileDocument) =>
+  document.StartTime && document.EndTime ? getAgendaTimes(slotOf(document)) : '';

@@ -2,6 +2,7 @@ import { getMyContactId } from '../../core/attendee';
 import { getComponent, getEventId } from '../../core/event';
 import { logFailure } from '../../core/log';
 import { guid } from '../../core/random';
+import { getServerInstant } from '../../core/time/TimeProvider';
 import { Outbox } from '../../data/outbox/Outbox';
 import type { Gamification } from '../../data/records/gamification';
 import type { GamePage } from './engine';
@@ -14,7 +15,7 @@ interface RightAnswer {
   EventId: string;
   gameId: string;
   goal: Gamification;
-  /** By the device's clock, in milliseconds since 1970. */
+  /** By the server's clock, in milliseconds since 1970. */
   givenAt: number;
 }
 
@@ -33,7 +34,7 @@ export function rewardRightAnswer(gameId: string, goal: Gamification, page: Game
     EventId: getEventId(),
     gameId,
     goal,
-    givenAt: Date.now(),
+    givenAt: getServerInstant(),
   };
   pages.set(answer.id, page);
   outbox

@@ -1,6 +1,6 @@
 import type { Gamification } from '../../data/records/gamification';
 
-/** When a goal is shown, and when it counts. `now` is the device's clock, not the server's. */
+/** When a goal is shown, and when it counts. */
 
 export const isDisplayed = (goal: Gamification, now: number) =>
   !goal.RestrictDisplayTime || isWithin(now, goal.EventTimeZoneDisplayFrom, goal.EventTimeZoneDisplayTo);

@@ -13,7 +13,7 @@ const configure = (SelectFieldOption: string) =>
 function choiceOn(today: string, SelectFieldOption = '') {
   vi.useFakeTimers({ now: new Date(`${today}T23:00`) });
   configure(SelectFieldOption);
-  choice = new DayChoice(signal(DAYS), signal(false));
+  choice = new DayChoice(signal(DAYS));
   return choice;
 }
 
@@ -37,6 +37,18 @@ describe('a list begins at', () => {
   });
 });
 
+it.each(['', 'Slider'])('begins at the day of the clocks that the attendee goes by (%s)', (SelectFieldOption) => {
+  choiceOn('2026-05-15');
+  const offset = -new Date().getTimezoneOffset() * 60_000;
+  const MobileAppPreferences = { SelectFieldOption, EventTimeZoneMilliseconds: offset + 2 * 60 * 60 * 1000 };
+  const days = ['', 'EventTimeZone'].map((PreferredTimezone) => {
+    setAppConfiguration({ MobileAppPreferences, UserDetails: { PreferredTimezone } } as MobileAppConfiguration);
+    choice.begin();
+    return choice.chosen.value;
+  });
+  expect(days).toEqual(['2026-05-15', '2026-05-16']);
+});
+
 describe('when the night is over', () => {
   it.each([
     ['the day before gives way to the new one', '2026-05-14', '2026-05-14', '2026-05-15'],
@@ -46,7 +58,7 @@ describe('when the night is over', () => {
   ])('%s', (_, today, read, day) => {
     const { chosen } = choiceOn(today);
     chosen.value = read;
-    vi.advanceTimersByTime(10 * 60 * 60 * 1000);
+    vi.advanceTimersByTime(2 * 60 * 60 * 1000);
     expect(chosen.value).toBe(day);
   });
 

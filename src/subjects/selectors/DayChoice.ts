@@ -1,5 +1,5 @@
 import { computed, effect, type ReadonlySignal, signal, untracked } from '@preact/signals';
-import { todayAtEvent, todayOnDevice } from '../../core/time/today';
+import { today } from '../../core/time/today';
 import { formatClock } from '../../core/time/wallClock';
 import type { Day } from './days';
 import { hasTabs } from './Selector';
@@ -12,25 +12,23 @@ export class DayChoice {
   constructor(
     /** All that the list has, in their order. */
     readonly days: ReadonlySignal<readonly Day[]>,
-    /** Whether the list's days are those of the device's zone, or else the event's. */
-    readonly isDeviceTime: ReadonlySignal<boolean>,
   ) {
-    const today = computed(() => this.today()); // changes with the day only, not with all that it is worked out from
+    const current = computed(currentDay); // changes with the day only, not with all that it is worked out from
     this.endings = [
       // The day's last item may have been moved to another day.
       effect(() => {
         if (this.chosen.value && !this.days.value.includes(this.chosen.value)) untracked(() => this.begin());
       }),
       effect(() => {
-        const day = today.value;
+        const day = current.value;
         untracked(() => this.goOnTo(day));
       }),
     ];
   }
 
   begin() {
-    const [days, today] = [this.days.peek(), this.today()];
-    if (days.includes(today)) this.chosen.value = today;
+    const [days, current] = [this.days.peek(), currentDay()];
+    if (days.includes(current)) this.chosen.value = current;
     else if (hasTabs()) this.chosen.value = days[0] ?? '';
     else if (!days.includes(this.chosen.peek())) this.chosen.value = '';
   }
@@ -39,12 +37,10 @@ export class DayChoice {
     for (const end of this.endings) end();
   }
 
-  private today(): Day {
-    return formatClock(hasTabs() && this.isDeviceTime.value ? todayOnDevice() : todayAtEvent(), 'YYYY-MM-DD');
-  }
-
   /** A day that is yet to come stays: somebody is reading it. */
-  private goOnTo(today: Day) {
-    if (this.chosen.peek() < today && this.days.peek().includes(today)) this.chosen.value = today;
+  private goOnTo(day: Day) {
+    if (this.chosen.peek() < day && this.days.peek().includes(day)) this.chosen.value = day;
   }
 }
+
+const currentDay = (): Day => formatClock(today(), 'YYYY-MM-DD');

@@ -14,7 +14,7 @@ export const dayOf = ({ Date: day }: Dated): Day => day?.slice(0, ISO_DAY_LENGTH
 export const daysOf = (items: readonly Dated[]): Day[] => [...new Set(items.map(dayOf))].filter(Boolean).sort();
 
 /** "Today", "Tomorrow", or the date in the event's form. */
-export function dayLabel(day: Day, isDeviceTime: boolean, form: 'long' | 'short' = 'long') {
+export function dayLabel(day: Day, form: 'long' | 'short' = 'long') {
   const pattern = form === 'long' ? 'dddd MMMM D' : 'ddd MMM D';
-  return getFormattedDateString(day, new Date(`${day}T00:00`), pattern, isDeviceTime);
+  return getFormattedDateString(day, new Date(`${day}T00:00`), pattern);
 }

@@ -1,5 +1,5 @@
 import { getMessage } from '../../core/app';
-import { deviceNow } from '../../core/time/now';
+import { nowInSteps } from '../../core/time/now';
 import type { Place } from '../../navigation/Place';
 import { checkMayAnswer } from './checkMayAnswer';
 import type { ExitSurvey } from './ExitSurvey';
@@ -15,7 +15,7 @@ interface Props {
 
 /** From the session's beginning, by the device's clock, until the attendee has answered. */
 export function StartSurveyButton({ item, place, exitSurvey }: Props) {
-  const hasBegun = Boolean(item.EventTimeZoneStartDate) && Number(item.EventTimeZoneStartDate) <= deviceNow();
+  const hasBegun = Boolean(item.EventTimeZoneStartDate) && Number(item.EventTimeZoneStartDate) <= nowInSteps();
   if (!surveyOf(item) || !hasBegun || isSubmitted(item)) return null;
   async function start() {
     if (!(await checkMayAnswer()) || exitSurvey?.checkSessionSurvey()) return;

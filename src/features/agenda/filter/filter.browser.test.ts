@@ -74,7 +74,7 @@ describe('a filter', () => {
 });
 
 describe('the fields', () => {
-  const options = optionsOf(items.toReversed(), false);
+  const options = optionsOf(items.toReversed());
 
   it('offer what the items have, each once and in order', () => {
     const texts = (name: 'type' | 'track' | 'searchDate') => options[name].map(({ text }) => text).join(' ');

@@ -1,4 +1,6 @@
 import { getMessage } from '../../../core/app';
+import { readsDeviceTime } from '../../../core/time/DateHelper';
+import { getFormattedDateString } from '../../../core/time/EventDates';
 import type { Agenda } from '../../../data/records/agenda';
 import type { FilterOption, FilterValues } from '../../../subjects/filters/fields';
 import { dayLabel, dayOf } from '../../../subjects/selectors/days';
@@ -14,13 +16,13 @@ export const NO_FILTER: AgendaFilter = { search: '', type: '', track: '', search
 export type FilterOptions = Readonly<Record<Exclude<FilterName, 'search'>, FilterOption[]>>;
 
 /** What these items can be filtered by. */
-export function optionsOf(items: readonly Agenda[], isDeviceTime: boolean): FilterOptions {
+export function optionsOf(items: readonly Agenda[]): FilterOptions {
   const typed = items.filter(({ AgendaType }) => AgendaType === 'Session' || AgendaType === 'Function');
   return {
     type: sorted(typed.map((item) => ({ text: item.AgendaTypeName ?? '', value: item.AgendaType ?? '' }))),
     track: sorted(items.flatMap(tracksOf)),
     keyword: sorted(items.flatMap(({ Keywords }) => Keywords ?? []).map(({ Name, Id }) => ({ text: Name, value: Id }))),
-    searchDate: daysIn(items).map((item) => dayOption(item, isDeviceTime)),
+    searchDate: daysIn(items).map(dayOption),
     time: [
       { text: getMessage('Morning', 'Morning'), value: '#morning#' },
       { text: getMessage('Afternoon', 'Afternoon'), value: '#afternoon#' },
@@ -41,8 +43,8 @@ function daysIn(items: readonly Agenda[]) {
   return [...days.values()].filter(({ DateString }) => DateString).sort((a, b) => dayOf(a).localeCompare(dayOf(b)));
 }
 
-function dayOption(item: Agenda, isDeviceTime: boolean): FilterOption {
-  const text = isDeviceTime ? dayLabel(dayOf(item), isDeviceTime) : (item.DateString ?? '');
+function dayOption(item: Agenda): FilterOption {
+  const text = readsDeviceTime() ? dayLabel(dayOf(item)) : getFormattedDateString(item.DateString ?? '');
   return { text, value: marked(item.DateString) };
 }
 

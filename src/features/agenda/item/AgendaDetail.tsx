@@ -1,5 +1,4 @@
 import { getMessage } from '../../../core/app';
-import { getContactTimeZone } from '../../../core/time/DateHelper';
 import { currentItem } from '../../../data/programme/programme';
 import type { Agenda } from '../../../data/records/agenda';
 import type { Card } from '../../../navigation/cards/Card';
@@ -10,7 +9,7 @@ import { dayLabel, dayOf } from '../../../subjects/selectors/days';
 import { StarButton } from '../../../subjects/stars/Star';
 import { ToolsList } from '../../../subjects/tools/ToolsList';
 import { Page } from '../../../ui/pages/Pages';
-import { inDeviceTime } from '../deviceTime';
+import { itemInAttendeeTime } from '../attendeeTime';
 import { showsTimes, timeRange } from '../list/itemTimes';
 import { Handouts } from './Handouts';
 import './AgendaDetail.css';
@@ -22,16 +21,14 @@ interface Props {
 
 /** The page of an item that has no stream: a walk, a dinner, a break. */
 export function AgendaDetail({ item: opened, card }: Props) {
-  const isDeviceTime = getContactTimeZone() === '';
-  const current = currentItem(opened, card.component.Id);
-  const item = isDeviceTime ? inDeviceTime(current) : current;
+  const item = itemInAttendeeTime(currentItem(opened, card.component.Id));
   const checkIn = getCheckinTool(item);
   return (
     <Page title={getMessage('Details') ?? ''}>
       <article class="agendaDetail">
         <header class="header">
           <h2 class="agendaHeading">{item.Name}</h2>
-          <Fact icon="fas fa-calendar-alt">{dayLabel(dayOf(item), isDeviceTime)}</Fact>
+          <Fact icon="fas fa-calendar-alt">{dayLabel(dayOf(item))}</Fact>
           {showsTimes(item) && <Fact icon="far fa-clock">{timeRange(item)}</Fact>}
           {item.Location !== '' && <Fact icon="fas fa-map-marker-alt">{item.Location}</Fact>}
           <TrackAndSponsors item={item} />

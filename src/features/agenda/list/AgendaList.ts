@@ -1,5 +1,5 @@
 import { batch, computed, effect, signal, untracked } from '@preact/signals';
-import { getContactTimeZone } from '../../../core/time/DateHelper';
+import { getServerInstant } from '../../../core/time/TimeProvider';
 import type { Agenda } from '../../../data/records/agenda';
 import { arrange } from '../../../data/stores/arrange';
 import type { Collection } from '../../../data/stores/Collection';
@@ -9,7 +9,7 @@ import { DayChoice } from '../../../subjects/selectors/DayChoice';
 import { dayLabel, dayOf, daysOf } from '../../../subjects/selectors/days';
 import { ListPosition } from '../../../ui/list/ListPosition';
 import type { ListSource } from '../../../ui/list/lines';
-import { allInDeviceTime } from '../deviceTime';
+import { itemsInAttendeeTime } from '../attendeeTime';
 import { applied } from '../filter/AgendaFilterHelper';
 import { keepOffered, NO_FILTER, optionsOf } from '../filter/filterOptions';
 import { matches, prepareSearch } from '../filter/matches';
@@ -19,15 +19,11 @@ import { findOnNow } from './onNow';
 export class AgendaList implements ListSource<Agenda> {
   readonly position = new ListPosition();
 
-  readonly isDeviceTime = computed(() => getContactTimeZone() === '');
   /** Nothing is worked out before the day is chosen: all days together would only be thrown away. */
   private readonly isOpen = signal(false);
-  private readonly items = computed(() => {
-    if (!this.isOpen.value) return [];
-    return this.isDeviceTime.value ? allInDeviceTime(this.store.records) : this.store.records;
-  });
+  private readonly items = computed(() => (this.isOpen.value ? itemsInAttendeeTime(this.store.records) : []));
 
-  readonly filterOptions = computed(() => optionsOf(this.items.value, this.isDeviceTime.value));
+  readonly filterOptions = computed(() => optionsOf(this.items.value));
   private readonly filter = computed(() =>
     isSet(applied.value) ? keepOffered(applied.value, this.filterOptions.value) : NO_FILTER,
   );
@@ -36,14 +32,11 @@ export class AgendaList implements ListSource<Agenda> {
     this.isFiltered.value ? this.items.value.filter((item) => matches(item, this.filter.value)) : this.items.value,
   );
 
-  readonly day = new DayChoice(
-    computed(() => daysOf(this.found.value)),
-    this.isDeviceTime,
-  );
+  readonly day = new DayChoice(computed(() => daysOf(this.found.value)));
   readonly groups = computed(() => {
     const day = this.day.chosen.value;
     const items = day ? this.found.value.filter((item) => dayOf(item) === day) : this.found.value;
-    const heading = (item: Agenda) => dayLabel(dayOf(item), this.isDeviceTime.value);
+    const heading = (item: Agenda) => dayLabel(dayOf(item));
     return arrange(items, { sort: Agendas.sort, group: day ? undefined : { heading, by: 'Date' } });
   });
 
@@ -97,10 +90,7 @@ export class AgendaList implements ListSource<Agenda> {
 
   /** Brings what is on now to the top. */
   private autoScroll() {
-    const current = findOnNow(
-      untracked(() => this.shown),
-      Date.now(),
-    );
+    const current = untracked(() => findOnNow(this.shown, getServerInstant()));
     if (current) this.position.scrollTo(current.Id);
   }
 }

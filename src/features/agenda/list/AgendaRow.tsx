@@ -1,7 +1,7 @@
 import { getMessage } from '../../../core/app';
 import type { MobileAppComponent } from '../../../core/records';
 import { readableOn } from '../../../core/theme/contrast';
-import { deviceNow } from '../../../core/time/now';
+import { nowInSteps } from '../../../core/time/now';
 import { sessionNotes } from '../../../data/programme/sessionNotes';
 import type { Agenda } from '../../../data/records/agenda';
 import { ItemLines } from '../../../subjects/items/ItemLines';
@@ -42,7 +42,7 @@ export function AgendaRow({ item, model }: { item: Agenda; model: AgendaModel })
 
 /** A component of its own, so that a tick of the clock draws nothing else. */
 export function OnNowMark({ item }: { item: Agenda }) {
-  if (!isOnNow(item, deviceNow())) return null;
+  if (!isOnNow(item, nowInSteps())) return null;
   return <span class="agendaOnNow defaultBackground" role="img" aria-label={getMessage('OnNow', 'On now')} />;
 }
 

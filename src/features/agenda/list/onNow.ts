@@ -1,6 +1,6 @@
 import type { Agenda } from '../../../data/records/agenda';
 
-/** By the device's clock; both ends belong to the item. */
+/** Both ends belong to the item. */
 export function isOnNow({ EventTimeZoneStartDate: start, EventTimeZoneEndDate: end }: Agenda, now: number) {
   return Boolean(start && end) && Number(start) <= now && now <= Number(end);
 }

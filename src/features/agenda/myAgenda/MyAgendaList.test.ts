@@ -49,14 +49,18 @@ describe('the days of the list', () => {
   });
 
   it.each([
-    ['during a session', '2024-05-02T07:10Z', 'opening'],
-    ['in a break', '2024-05-02T08:00Z', 'lunch'],
-    ['in the evening', '2024-05-02T20:00Z', 'heading Friday, May 3, 2024'],
-    ['when all is over', '2024-05-04T08:00Z', null],
-  ])('open where the attendee goes on: %s', (_, now, expected) => {
+    ['during a session', '2024-05-02T07:10Z', 0, 'opening'],
+    ['in a break', '2024-05-02T08:00Z', 0, 'lunch'],
+    ['in a break, with a clock that is an hour late', '2024-05-02T07:00Z', 3600, 'lunch'],
+    ['in the evening', '2024-05-02T20:00Z', 0, 'heading Friday, May 3, 2024'],
+    ['when all is over', '2024-05-04T08:00Z', 0, null],
+  ])('open where the attendee goes on: %s', (_, now, ServerTimeDiff, expected) => {
     vi.useFakeTimers({ now: new Date(now) });
     vi.stubEnv('TZ', 'Europe/Copenhagen');
-    setAppConfiguration({ MobileAppPreferences: {}, UserDetails: {} } as unknown as MobileAppConfiguration);
+    setAppConfiguration({
+      MobileAppPreferences: {},
+      UserDetails: { ServerTimeDiff },
+    } as unknown as MobileAppConfiguration);
     const [start, end] = ['2024-05-02T07:00Z', '2024-05-02T07:45Z'].map(Date.parse);
     const opening = entry('opening', 2, '0900', { EventTimeZoneStartDate: start, EventTimeZoneEndDate: end });
     const list = new MyAgendaList(

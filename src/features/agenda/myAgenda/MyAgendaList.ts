@@ -1,4 +1,6 @@
 import { computed, type ReadonlySignal, signal } from '@preact/signals';
+import { startOf } from '../../../core/time/EventDates';
+import { getServerInstant } from '../../../core/time/TimeProvider';
 import { instantOf } from '../../../core/time/wallClock';
 import type { MyAgenda } from '../../../data/records/myAgenda';
 import { arrange } from '../../../data/stores/arrange';
@@ -6,7 +8,7 @@ import { MyAgendas } from '../../../data/stores/stores';
 import { ListPosition } from '../../../ui/list/ListPosition';
 import { headingKey, type ListSource } from '../../../ui/list/lines';
 import { findOnNow } from '../list/onNow';
-import { dayHeading, inAttendeeTime, startOf } from './attendeeTime';
+import { dayHeading, inAttendeeTime } from './attendeeTime';
 
 /** What the list shows: the entries by day, at the attendee's time. */
 export class MyAgendaList implements ListSource<MyAgenda> {
@@ -31,7 +33,7 @@ export class MyAgendaList implements ListSource<MyAgenda> {
 
   /** Begins at what is on now or, in a break, at what comes next. */
   autoScroll() {
-    const now = Date.now();
+    const now = getServerInstant();
     const current = findOnNow(this.entries.peek(), now);
     const key = current?.Id ?? this.findNext(now);
     if (key) this.position.scrollTo(key);

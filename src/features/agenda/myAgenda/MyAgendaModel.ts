@@ -2,6 +2,7 @@ import { computed } from '@preact/signals';
 import { agendaListed } from '../../../core/moments';
 import { isOnline } from '../../../core/offline/connection';
 import { recallList, remember } from '../../../core/remember';
+import { getServerInstant } from '../../../core/time/TimeProvider';
 import { carryOut } from '../../../core/waiting/duties';
 import { myAgendaOf, readProgramme } from '../../../data/programme/programme';
 import type { MyAgenda } from '../../../data/records/myAgenda';
@@ -61,7 +62,7 @@ export class MyAgendaModel extends ListModel<MyAgenda> {
    */
   protected override async renew() {
     const isFirst = this.store.records.length === 0;
-    const isOnNow = () => isFirst && findOnNow(this.store.records, Date.now()) !== undefined;
+    const isOnNow = () => isFirst && findOnNow(this.store.records, getServerInstant()) !== undefined;
     const stop = carryOut({ while: isOnNow, run: () => this.list.autoScroll() });
     await super.renew().finally(stop);
     if (isFirst && !isOnNow()) this.list.autoScroll();

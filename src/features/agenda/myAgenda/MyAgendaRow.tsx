@@ -1,5 +1,5 @@
 import type { MobileAppComponent } from '../../../core/records';
-import { getFormattedTime, getMyAgendaEndTime, getMyAgendaStartTime } from '../../../core/time/EventDates';
+import { getFormattedTime } from '../../../core/time/EventDates';
 import { sessionNotes } from '../../../data/programme/sessionNotes';
 import type { MyAgenda, PresentationDetails } from '../../../data/records/myAgenda';
 import { ItemLines } from '../../../subjects/items/ItemLines';
@@ -19,8 +19,8 @@ export function MyAgendaRow({ item: entry, model }: { item: MyAgenda; model: MyA
     <div class={`${cssOf(entry, component)} myAgendaRow`} style={coloursOf(entry, component)}>
       <OnNowMark item={entry} />
       <p class="agendaDates">
-        {!isTalk && StartTime && <strong>{getMyAgendaStartTime(entry)}</strong>}
-        {!isTalk && EndTime && EndTime !== StartTime && <span>{getMyAgendaEndTime(entry)}</span>}
+        {!isTalk && StartTime && <strong>{getFormattedTime(StartTime)}</strong>}
+        {!isTalk && EndTime && EndTime !== StartTime && <span>{getFormattedTime(EndTime)}</span>}
       </p>
       <span class="myAgendaDivider" />
       <Content entry={entry} component={component} />

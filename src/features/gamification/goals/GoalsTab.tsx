@@ -1,7 +1,7 @@
 import { getMessage } from '../../../core/app';
 import { shorten } from '../../../core/shorten';
 import { getFancyFormattedDateString } from '../../../core/time/EventDates';
-import { deviceNow } from '../../../core/time/now';
+import { nowInSteps } from '../../../core/time/now';
 import type { Gamification } from '../../../data/records/gamification';
 import { GoalIcon } from '../../../subjects/rewards/GoalIcon';
 import { nextChange } from '../../../subjects/rewards/windows';
@@ -31,7 +31,7 @@ export function GoalsTab({ model }: GameProps) {
 }
 
 function GamificationListDisplay({ item: goal }: { item: Gamification }) {
-  const change = nextChange(goal, deviceNow());
+  const change = nextChange(goal, nowInSteps());
   return (
     <>
       <GoalIcon goal={goal} />

@@ -1,4 +1,4 @@
-import { getMyAgendaEndTime, getMyAgendaStartTime } from '../../../core/time/EventDates';
+import { getAgendaTimes } from '../../../core/time/EventDates';
 import { programme } from '../../../data/programme/programme';
 import type { LiveQuestion, SessionSurvey } from '../../../data/records/live';
 import { Fact, TrackAndSponsors } from '../../../subjects/items/detailPieces';
@@ -46,5 +46,4 @@ function completed(session: ListedSession) {
   return item && { ...session, AgendaItemId: item.AgendaItemId, TrackHeadings: item.TrackHeadings };
 }
 
-const timesOf = (session: ListedSession) =>
-  !isHeading(session) && `${getMyAgendaStartTime(session)} - ${getMyAgendaEndTime(session)}`;
+const timesOf = (session: ListedSession) => !isHeading(session) && getAgendaTimes(session);

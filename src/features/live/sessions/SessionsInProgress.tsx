@@ -4,7 +4,7 @@ import { getMessage } from '../../../core/app';
 import { getComponent } from '../../../core/event';
 import * as MessageBox from '../../../core/MessageBox';
 import { remember } from '../../../core/remember';
-import { deviceNow } from '../../../core/time/now';
+import { nowInSteps } from '../../../core/time/now';
 import { tellFailure, underBriefMask } from '../../../core/waiting/underMask';
 import type { LiveQuestion } from '../../../data/records/live';
 import { pullRefresh, pullRefreshUpdateTexts } from '../../../data/stores/pullRefresh';
@@ -58,7 +58,7 @@ export function SessionsInProgress({ place, componentId, entry, storageKey, none
       return tellFailure({ what: `Loading ${entry.data}`, text: getMessage('UnableToLoadData') }, error);
     }
     if (place.stack.top !== ownPage) return;
-    store.filter('time', (session) => isInProgress(session, deviceNow()));
+    store.filter('time', (session) => isInProgress(session, nowInSteps()));
     const listed = store.groups.value.flatMap(({ items }) => items);
     const remembered = listed.find(({ Id }) => Id === localStorage.getItem(storageKey));
     if (remembered) return open(remembered);

@@ -1,5 +1,5 @@
 import { h } from 'preact';
-import { deviceNow } from '../../../core/time/now';
+import { nowInSteps } from '../../../core/time/now';
 import type { SessionSurvey } from '../../../data/records/live';
 import { SessionSurveys } from '../../../data/stores/stores';
 import type { Card } from '../../../navigation/cards/Card';
@@ -15,7 +15,7 @@ export class SessionSurveysModel extends ListModel<SessionSurvey> {
   constructor(card: Card) {
     super(card, new SessionStore(SessionSurveys, card.component.Id));
     this.endings.push(this.store.followDevice());
-    this.store.filter('open', (row) => hasBegun(row, deviceNow()) && !isSubmitted(row));
+    this.store.filter('open', (row) => hasBegun(row, nowInSteps()) && !isSubmitted(row));
   }
 
   override async onTap(row: SessionSurvey) {

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../../../core/app';
-import type { MobileAppConfiguration } from '../../../core/records';
+import type { MobileAppConfiguration, MobileAppPreferences } from '../../../core/records';
 import type { MeetingHubConnection } from '../../../data/records/meetings';
 import {
   getDateDisplay,
@@ -15,9 +15,9 @@ import {
 const HOUR_MS = 60 * 60 * 1000;
 
 /** The event is two hours ahead of UTC, the device is in UTC. */
-function attendWith(PreferredTimezone: string | null) {
+function attendWith(PreferredTimezone: string | null, preferences: Partial<MobileAppPreferences> = {}) {
   setAppConfiguration({
-    MobileAppPreferences: { EventTimeZoneMilliseconds: 2 * HOUR_MS },
+    MobileAppPreferences: { EventTimeZoneMilliseconds: 2 * HOUR_MS, ...preferences },
     MobileAppComponents: [
       {
         Type: 'ScanContacts',
@@ -40,6 +40,24 @@ afterEach(() => vi.useRealTimers());
 
 it('offers the days of the event', () => {
   expect(getDayOptions()).toEqual([{ value: '2024-06-04', text: 'Tuesday Jun 4' }]);
+});
+
+it('offers in winter the days of an event in summer, in the event’s form', () => {
+  vi.setSystemTime('2024-01-15');
+  attendWith('EventTimeZone', {
+    EventTimeZoneId: '(UTC+01:00) Brussels, Copenhagen, Madrid, Paris',
+    EventTimeZoneMilliseconds: HOUR_MS,
+    DateFormat: 'European',
+    TimeFormat: 'Military',
+  });
+  expect(getDayOptions()).toEqual([{ value: '2024-06-04', text: '04/06/2024' }]);
+  expect(getTimeOptions('2024-06-04').at(-1)?.text).toBe('23:30');
+  const connection = {
+    scheduledMeetingDateTime: '2024-06-04T13:30Z',
+    scheduledMeetingEndDateTime: '2024-06-04T13:45Z',
+  };
+  const shown = connection as MeetingHubConnection;
+  expect([getDateDisplay(shown), getTimeDisplay(shown)]).toEqual(['04/06/2024', '15:30 - 15:45']);
 });
 
 it('offers nothing that has passed, however long the form has been open', () => {

@@ -1,7 +1,8 @@
 import { computed } from '@preact/signals';
 import { getMeetingHub } from '../../../core/event';
-import { getContactTimeZone, instantShownAs, toLocalTime, toLocalTimeWithFormat } from '../../../core/time/DateHelper';
-import { getEventOffset } from '../../../core/time/eventTime';
+import { instantShownAs, toLocalTime, toLocalTimeWithFormat } from '../../../core/time/DateHelper';
+import { getFormattedDateString, getFormattedLocalDateString, getFormattedTime } from '../../../core/time/EventDates';
+import { eventClock } from '../../../core/time/eventTime';
 import { serverNow } from '../../../core/time/now';
 import { clockAt, formatClock, instantOf, MINUTE_MS } from '../../../core/time/wallClock';
 import type { MeetingHubConnection } from '../../../data/records/meetings';
@@ -41,9 +42,8 @@ const isToCome = (date: string, time: number) => startOf(date, time) / MINUTE_MS
 /** The event's days, without those that are over. */
 export function getDayOptions(): Option[] {
   const days = (getMeetingHub()?.ScheduledMeetingUtcDateOptions ?? []).map((dateTime) => {
-    const instant = instantOf(dateTime);
-    const day = clockAt(instant, getEventOffset(instant));
-    return { value: formatClock(day, 'YYYY-MM-DD'), text: formatClock(day, 'dddd MMM D') };
+    const value = formatClock(eventClock(instantOf(dateTime)), 'YYYY-MM-DD');
+    return { value, text: getFormattedDateString(value, null, 'dddd MMM D') };
   });
   return days.filter(({ value }) => isToCome(value, (STEPS_OF_DAY - 1) * STEP_MINUTES));
 }
@@ -51,11 +51,9 @@ export function getDayOptions(): Option[] {
 /** All while no day is chosen. */
 export function getTimeOptions(date: string): Option[] {
   const times = Array.from({ length: STEPS_OF_DAY }, (_, step) => {
-    const [hour, minute] = [Math.floor(step / 2), step % 2 ? '30' : '00'];
-    return {
-      value: String(step * STEP_MINUTES),
-      text: `${((hour + 11) % 12) + 1}:${minute} ${hour < 12 ? 'AM' : 'PM'}`,
-    };
+    const minutes = step * STEP_MINUTES;
+    const text = getFormattedTime(clockText(minutes)).replace(/[ap]m$/, (half) => ` ${half.toUpperCase()}`);
+    return { value: String(minutes), text };
   });
   return times.filter(({ value }) => !date || isToCome(date, Number(value)));
 }
@@ -87,11 +85,13 @@ export function offered({ date, time, duration }: Proposal): Proposal {
 }
 
 /** The day and the time are those of the clocks that this attendee goes by. */
-function startOf(date: string, minutes: number) {
-  const twoDigits = (value: number) => String(value).padStart(2, '0');
-  const clock = `${twoDigits(Math.floor(minutes / MINUTES_OF_HOUR))}:${twoDigits(minutes % MINUTES_OF_HOUR)}`;
-  return instantShownAs(`${date}T${clock}`);
-}
+const startOf = (date: string, minutes: number) => instantShownAs(`${date}T${clockText(minutes, ':')}`);
+
+/** "0930" */
+const clockText = (minutes: number, separator = '') =>
+  [Math.floor(minutes / MINUTES_OF_HOUR), minutes % MINUTES_OF_HOUR]
+    .map((value) => String(value).padStart(2, '0'))
+    .join(separator);
 
 export function requestedTimes({ date, time, duration }: Proposal) {
   const start = startOf(date, Number(time));
@@ -103,10 +103,7 @@ export function requestedTimes({ date, time, duration }: Proposal) {
 }
 
 export const getDateDisplay = ({ scheduledMeetingDateTime }: MeetingHubConnection, pattern = 'dddd MMMM D, YYYY') =>
-  toLocalTimeWithFormat(scheduledMeetingDateTime, pattern);
+  getFormattedLocalDateString(scheduledMeetingDateTime, pattern);
 
-export function getTimeDisplay({ scheduledMeetingDateTime, scheduledMeetingEndDateTime }: MeetingHubConnection) {
-  const write = (dateTime: string | null | undefined) =>
-    getContactTimeZone() === '' ? toLocalTime(dateTime) : toLocalTimeWithFormat(dateTime, 'h:mma');
-  return `${write(scheduledMeetingDateTime)} - ${write(scheduledMeetingEndDateTime)}`;
-}
+export const getTimeDisplay = ({ scheduledMeetingDateTime, scheduledMeetingEndDateTime }: MeetingHubConnection) =>
+  `${toLocalTime(scheduledMeetingDateTime)} - ${toLocalTime(scheduledMeetingEndDateTime)}`;

@@ -1,6 +1,5 @@
 import { batch, computed, effect, type ReadonlySignal, signal, untracked } from '@preact/signals';
 import { getUserDetails } from '../../../core/attendee';
-import { getContactTimeZone } from '../../../core/time/DateHelper';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { instantOf } from '../../../core/time/wallClock';
 import type { Meeting } from '../../../data/records/meetings';
@@ -17,7 +16,6 @@ import { inAttendeeTime } from './attendeeTime';
 export class DiaryList implements ListSource<Meeting> {
   readonly position = new ListPosition();
   readonly day: DayChoice;
-  private readonly isDeviceTime = computed(() => getContactTimeZone() === '');
   private readonly meetings: ReadonlySignal<readonly Meeting[]>;
 
   /** The names of the diaries, for exhibitors only: others have one. */
@@ -30,7 +28,7 @@ export class DiaryList implements ListSource<Meeting> {
     const shown = this.meetings.value.filter(
       (meeting) => (!day || dayOf(meeting) === day) && (!diary || meeting.DiaryName === diary),
     );
-    const heading = (meeting: Meeting) => dayLabel(dayOf(meeting), this.isDeviceTime.value);
+    const heading = (meeting: Meeting) => dayLabel(dayOf(meeting));
     return arrange(shown, { sort: Meetings.sort, group: day ? undefined : { heading, by: 'Date' } });
   });
 
@@ -38,8 +36,7 @@ export class DiaryList implements ListSource<Meeting> {
 
   constructor(records: ReadonlySignal<readonly Meeting[]>) {
     this.meetings = computed(() => inAttendeeTime(records.value));
-    const days = computed(() => daysOf(this.meetings.value));
-    this.day = new DayChoice(days, this.isDeviceTime);
+    this.day = new DayChoice(computed(() => daysOf(this.meetings.value)));
     this.stopChoosing = effect(() => {
       const diaries = this.diaries.value;
       if (!diaries.includes(this.chosenDiary.value)) this.chosenDiary.value = diaries[0] ?? '';

@@ -1,5 +1,5 @@
-import { getContactTimeZone, toLocalMomentDateFormat, toLocalTimeWithFormat } from '../../../core/time/DateHelper';
-import { getFormattedLocalDateString } from '../../../core/time/EventDates';
+import { readsDeviceTime } from '../../../core/time/DateHelper';
+import { attendeeTimesOf } from '../../../core/time/EventDates';
 import type { Meeting } from '../../../data/records/meetings';
 
 /**
@@ -7,22 +7,13 @@ import type { Meeting } from '../../../data/records/meetings';
  * people of a stand have hundreds, which share a few dozen slots: each slot is converted once.
  */
 export function inAttendeeTime(meetings: readonly Meeting[]) {
-  if (getContactTimeZone() !== '') return meetings;
+  if (!readsDeviceTime()) return meetings;
   const slots = new Map<string, Partial<Meeting>>();
   return meetings.map((meeting) => {
-    const slot = `${meeting.StartDateTimeUtc} ${meeting.EndDateTimeUtc}`;
-    const times = slots.get(slot) ?? timesOf(meeting);
+    const { Date: day, StartTime, EndTime, StartDateTimeUtc, EndDateTimeUtc } = meeting;
+    const slot = [day, StartTime, EndTime, StartDateTimeUtc, EndDateTimeUtc].join(' ');
+    const times = slots.get(slot) ?? attendeeTimesOf(meeting);
     slots.set(slot, times);
     return { ...meeting, ...times };
   });
-}
-
-function timesOf({ StartDateTimeUtc, EndDateTimeUtc }: Meeting): Partial<Meeting> {
-  if (!StartDateTimeUtc) return {};
-  return {
-    Date: toLocalMomentDateFormat(StartDateTimeUtc),
-    DateString: getFormattedLocalDateString(StartDateTimeUtc),
-    StartTime: toLocalTimeWithFormat(StartDateTimeUtc, 'HHmm'),
-    ...(EndDateTimeUtc && { EndTime: toLocalTimeWithFormat(EndDateTimeUtc, 'HHmm') }),
-  };
 }

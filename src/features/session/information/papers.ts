@@ -1,13 +1,11 @@
 import type { MobileAppComponent } from '../../../core/records';
-import { getContactTimeZone, toLocalTimeWithFormat } from '../../../core/time/DateHelper';
+import { attendeeTimesOf } from '../../../core/time/EventDates';
 import { moveSlots } from '../../../data/programme/speakerSlots';
 import type { Agenda, SessionSpeaker } from '../../../data/records/agenda';
 
 /** A session's speakers, with their slots by the clock on which this attendee reads the session's own times. */
-export function speakersOf({ SessionSpeakers, StartTime, StartDateTimeUtc }: Agenda) {
-  if (!SessionSpeakers || !StartDateTimeUtc || getContactTimeZone() !== '') return SessionSpeakers ?? [];
-  return moveSlots(SessionSpeakers, StartTime, toLocalTimeWithFormat(StartDateTimeUtc, 'HHmm')) ?? [];
-}
+export const speakersOf = (item: Agenda) =>
+  moveSlots(item.SessionSpeakers, item.StartTime, attendeeTimesOf(item).StartTime) ?? [];
 
 type AuthorFlags = Pick<MobileAppComponent, 'IncludePresentingAuthors' | 'IncludeNonPresentingAuthors'>;
 

@@ -1,6 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
-import { getFormattedDateString } from '../../../core/time/EventDates';
+import { getAgendaDate } from '../../../core/time/EventDates';
 import type { TableAllocation } from '../../../data/records/tables';
 import { Fact, Text } from '../../../subjects/items/detailPieces';
 import { Page } from '../../../ui/pages/Pages';
@@ -54,11 +54,11 @@ function OutdatedNote({ opened }: Props) {
 }
 
 function Header({ allocation }: { allocation: TableAllocation }) {
-  const { Name, DateString } = allocation;
+  const day = getAgendaDate(allocation);
   return (
     <header class="tableAllocation__header">
-      <h2 class="agendaHeading">{Name}</h2>
-      {DateString && <Fact icon="fas fa-calendar-alt">{getFormattedDateString(DateString)}</Fact>}
+      <h2 class="agendaHeading">{allocation.Name}</h2>
+      {day && <Fact icon="fas fa-calendar-alt">{day}</Fact>}
       <TimeAndPlace allocation={allocation} />
     </header>
   );

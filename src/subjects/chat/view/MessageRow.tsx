@@ -1,4 +1,3 @@
-import { getContactTimeZone, toLocalTime } from '../../../core/time/DateHelper';
 import { Icon } from '../../../ui/Icon';
 import { underOwnName } from '../../contacts/underOwnName';
 import { nameOf } from '../../people/appearance';
@@ -17,7 +16,7 @@ export function MessageRow({ message, isNewChatSession }: { message: ChatMessage
       <div class={`chatRow chatRow--${Side}`}>
         {Side === 'left' && <Portrait photo={sender.Photo} initials={sender.Initials} size={45} class="avatarIcon" />}
         <p class="chatRow__heading">
-          <bdi>{nameOf(sender)}</bdi> <time>{getChatTimeString(TimeStamp, new Date(), timeOfDay) || SentTime}</time>
+          <bdi>{nameOf(sender)}</bdi> <time>{getChatTimeString(TimeStamp) || SentTime}</time>
         </p>
         <Bubble text={Message} />
       </div>
@@ -27,9 +26,6 @@ export function MessageRow({ message, isNewChatSession }: { message: ChatMessage
 
 const senderOf = ({ ContactId: Id, SenderName: FirstName, Initials, ContactPhoto: Photo }: ChatMessage) =>
   underOwnName({ Id, FirstName, Initials, Photo });
-
-/** Some events write "15:07". */
-const timeOfDay = (time: Date) => toLocalTime(time, getContactTimeZone());
 
 export function SendingRow({ text }: { text: string }) {
   return (

@@ -3,6 +3,7 @@ import { logFailure } from '../../../core/log';
 import { isOnline } from '../../../core/offline/connection';
 import { guid } from '../../../core/random';
 import type { MobileAppComponent } from '../../../core/records';
+import { getServerInstant } from '../../../core/time/TimeProvider';
 import type { Gamification } from '../../../data/records/gamification';
 import { rewardsReader, rewardsWriter } from '../tables';
 import { checkRulesAreOk } from '../windows';
@@ -27,7 +28,7 @@ const latest = new Map<string, Promise<unknown>>();
  */
 export async function claimReward(claim: Claim): Promise<Outcome> {
   const { goal, earned } = claim;
-  if (!checkRulesAreOk(goal, earned?.at ?? Date.now())) return 'closed';
+  if (!checkRulesAreOk(goal, earned?.at ?? getServerInstant())) return 'closed';
   const outcome = Promise.allSettled([latest.get(goal.Id)]).then(() => writeAndCount(claim));
   latest.set(goal.Id, outcome);
   return outcome;

@@ -1,5 +1,5 @@
 import { getMessage } from '../../../core/app';
-import { getContactTimeZone, toLocalTime } from '../../../core/time/DateHelper';
+import { toLocalTime } from '../../../core/time/DateHelper';
 import { Icon } from '../../../ui/Icon';
 import { showNotice } from '../../notices/ToastHelper';
 import type { Occasion } from '../starredItems';
@@ -26,12 +26,9 @@ export function showStartingNow(items: Occasion[]) {
   });
 }
 
-function StartingItem({ item }: { item: Occasion }) {
-  const zone = getContactTimeZone();
-  return (
-    <li>
-      <h3 class="informationHeading">{item.Name}</h3>
-      {toLocalTime(item.StartDateTimeUtc, zone)}&nbsp;-&nbsp;{toLocalTime(item.EndDateTimeUtc, zone)}
-    </li>
-  );
-}
+const StartingItem = ({ item }: { item: Occasion }) => (
+  <li>
+    <h3 class="informationHeading">{item.Name}</h3>
+    {toLocalTime(item.StartDateTimeUtc)}&nbsp;-&nbsp;{toLocalTime(item.EndDateTimeUtc)}
+  </li>
+);

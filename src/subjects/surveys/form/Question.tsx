@@ -1,5 +1,6 @@
 import { useId } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
+import { getFormattedDateString } from '../../../core/time/EventDates';
 import { Markup } from '../../../ui/Markup';
 import { isChoice } from './kinds';
 import { LARGEST_NUMBER, type QuestionField } from './QuestionField';
@@ -84,8 +85,6 @@ function Options({ field }: { field: QuestionField }) {
   );
 }
 
-const longDay = (time: number) => new Date(time).toLocaleDateString('en-US', { dateStyle: 'long', timeZone: 'UTC' });
-
 function Typed({ field, labelId }: { field: QuestionField; labelId: string }) {
   const value = field.text.value;
   const shared = {
@@ -104,7 +103,7 @@ function Typed({ field, labelId }: { field: QuestionField; labelId: string }) {
       return (
         <div class="surveyDate">
           <input {...shared} type="date" max="9999-12-31" />
-          <span aria-hidden="true">{Number.isNaN(Date.parse(value)) ? '' : longDay(Date.parse(value))}</span>
+          <span aria-hidden="true">{getFormattedDateString(value, null, 'MMMM D, YYYY')}</span>
         </div>
       );
     default:

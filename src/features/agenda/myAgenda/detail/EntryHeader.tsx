@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { getMyAgendaDate, getMyAgendaEndTime, getMyAgendaStartTime } from '../../../../core/time/EventDates';
+import { getAgendaDate, getAgendaTimes } from '../../../../core/time/EventDates';
 import type { MyAgenda } from '../../../../data/records/myAgenda';
 import { Fact, TrackAndSponsors } from '../../../../subjects/items/detailPieces';
 import { StarButton } from '../../../../subjects/stars/Star';
@@ -16,7 +16,7 @@ export function EntryHeader({ entry, children }: Props) {
   return (
     <header class="header">
       <h2 class="agendaHeading">{Name}</h2>
-      <Fact icon="fas fa-calendar-alt">{getMyAgendaDate(entry)}</Fact>
+      <Fact icon="fas fa-calendar-alt">{getAgendaDate(entry)}</Fact>
       <Times entry={entry} />
       {Location && <Fact icon="fas fa-map-marker-alt">{Location}</Fact>}
       <TrackAndSponsors item={entry} />
@@ -26,8 +26,5 @@ export function EntryHeader({ entry, children }: Props) {
   );
 }
 
-export function Times({ entry }: { entry: MyAgenda }) {
-  if (!entry.StartTime) return null;
-  const times = [getMyAgendaStartTime(entry), getMyAgendaEndTime(entry)];
-  return <Fact icon="far fa-clock">{times.filter(Boolean).join(' - ')}</Fact>;
-}
+export const Times = ({ entry }: { entry: MyAgenda }) =>
+  entry.StartTime ? <Fact icon="far fa-clock">{getAgendaTimes(entry)}</Fact> : null;

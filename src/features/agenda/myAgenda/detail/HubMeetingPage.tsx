@@ -1,5 +1,5 @@
 import { getMessage } from '../../../../core/app';
-import { getMyAgendaDate } from '../../../../core/time/EventDates';
+import { getAgendaDate } from '../../../../core/time/EventDates';
 import type { MyAgenda } from '../../../../data/records/myAgenda';
 import { Fact } from '../../../../subjects/items/detailPieces';
 import { useLatest } from '../../../../subjects/lists/useLatest';
@@ -20,9 +20,8 @@ interface Props {
 /** A meeting that two attendees have arranged themselves. It follows what becomes of it. */
 export function HubMeetingPage({ entry: opened, model }: Props) {
   const entry = useLatest(opened, model.find(opened.Id));
-  const { MeetingDetails: meeting, ScheduledMeetingStartDateTimeUtc, StartDateTimeUtc } = entry;
+  const { MeetingDetails: meeting } = entry;
   if (!meeting) return null;
-  const start = ScheduledMeetingStartDateTimeUtc || StartDateTimeUtc;
   const openContact = () =>
     model.card.push('meetingHubContact', { contactId: meeting.ContactId ?? '', contact: meeting });
   return (
@@ -32,7 +31,7 @@ export function HubMeetingPage({ entry: opened, model }: Props) {
           <PersonRow person={meeting} size={70} arrow />
         </button>
         <div class="header">
-          <Fact icon="fas fa-calendar-alt">{getMyAgendaDate({ ...entry, StartDateTimeUtc: start })}</Fact>
+          <Fact icon="fas fa-calendar-alt">{getAgendaDate(entry)}</Fact>
           <Times entry={entry} />
           {model.store.lacks(entry.Id) ? <CancelledMeeting /> : <JoinButton connectionId={meeting.MeetingId ?? ''} />}
         </div>

@@ -1,4 +1,4 @@
-import { getMyAgendaDate } from '../../../../core/time/EventDates';
+import { getAgendaDate } from '../../../../core/time/EventDates';
 import { Fact } from '../../../../subjects/items/detailPieces';
 import { MeetingParty } from '../../../../subjects/meetings/MeetingParty';
 import { CancelledMeeting, JoinMeetingButton } from '../../../../subjects/meetings/MeetingStart';
@@ -16,7 +16,7 @@ export function MeetingLayout({ entry, isGone }: LayoutProps) {
         {!Exhibitor && <p>{Position}</p>}
         {!Exhibitor && <p>{Country}</p>}
       </MeetingParty>
-      <Fact icon="fas fa-calendar-alt">{getMyAgendaDate(meeting)}</Fact>
+      <Fact icon="fas fa-calendar-alt">{getAgendaDate(entry)}</Fact>
       <Times entry={entry} />
       {Location && <Fact icon="fas fa-map-marker-alt">{Location}</Fact>}
       {MeetingType && <p class="meetingType">{MeetingType}</p>}

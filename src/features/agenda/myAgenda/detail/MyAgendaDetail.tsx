@@ -1,6 +1,5 @@
 import type { ComponentType } from 'preact';
 import { getMessage } from '../../../../core/app';
-import { getContactTimeZone } from '../../../../core/time/DateHelper';
 import type { MyAgenda } from '../../../../data/records/myAgenda';
 import { getCheckinTool } from '../../../../subjects/checkIn/CheckInHelper';
 import { useLatest } from '../../../../subjects/lists/useLatest';
@@ -8,7 +7,7 @@ import { SessionSpeakers } from '../../../../subjects/people/SessionSpeakers';
 import { StartSurveyButton } from '../../../../subjects/surveys/StartSurveyButton';
 import { ToolsList } from '../../../../subjects/tools/ToolsList';
 import { Page } from '../../../../ui/pages/Pages';
-import { inDeviceTime } from '../../deviceTime';
+import { itemInAttendeeTime } from '../../attendeeTime';
 import type { MyAgendaModel } from '../MyAgendaModel';
 import { HotelLayout, TravelLayout } from './journeyLayouts';
 import type { LayoutProps } from './LayoutProps';
@@ -58,7 +57,4 @@ export function MyAgendaDetail({ entry: opened, model }: Props) {
   );
 }
 
-function speakersOf({ AgendaItemDetails: item }: MyAgenda) {
-  if (!item) return [];
-  return (getContactTimeZone() === '' ? inDeviceTime(item) : item).SessionSpeakers ?? [];
-}
+const speakersOf = ({ AgendaItemDetails: item }: MyAgenda) => (item && itemInAttendeeTime(item).SessionSpeakers) ?? [];

@@ -1,5 +1,5 @@
 import { getMessage } from '../../../../core/app';
-import { getMyAgendaDate } from '../../../../core/time/EventDates';
+import { getAgendaDate } from '../../../../core/time/EventDates';
 import type { MyAgenda, PresentationDetails } from '../../../../data/records/myAgenda';
 import type { Card } from '../../../../navigation/cards/Card';
 import { Fact } from '../../../../subjects/items/detailPieces';
@@ -20,7 +20,7 @@ export function PresenterPage({ entry, talk, card }: Props) {
       <section class="presenterTalk">
         <h3 class="sectionTitle">{getMessage('Presentations', 'Presentations')}</h3>
         <h4 class="agendaHeading">{talk.PaperTitle}</h4>
-        <Fact icon="fas fa-calendar-alt">{getMyAgendaDate(entry)}</Fact>
+        <Fact icon="fas fa-calendar-alt">{getAgendaDate(entry)}</Fact>
         {entry.Location && <Fact icon="fas fa-map-marker-alt">{entry.Location}</Fact>}
         <StarButton item={entry} />
       </section>

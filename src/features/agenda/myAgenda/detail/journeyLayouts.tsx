@@ -1,5 +1,5 @@
 import { getMessage } from '../../../../core/app';
-import { getFormattedTime } from '../../../../core/time/EventDates';
+import { getAgendaDate, getFormattedDateString, getFormattedTime } from '../../../../core/time/EventDates';
 import { Fact, Text } from '../../../../subjects/items/detailPieces';
 import { WebsiteLink } from '../../../../subjects/people/WebsiteLink';
 import { Times } from './EntryHeader';
@@ -16,9 +16,9 @@ export function HotelLayout({ entry }: LayoutProps) {
     <>
       <header class="header">
         <h2 class="agendaHeading">{entry.Name}</h2>
-        <Fact icon="fas fa-calendar-alt">{entry.DateString}</Fact>
+        <Fact icon="fas fa-calendar-alt">{getAgendaDate(entry)}</Fact>
         <Times entry={entry} />
-        <Fact icon="fas fa-sign-out-alt">{stay?.CheckoutDate}</Fact>
+        <Fact icon="fas fa-sign-out-alt">{getFormattedDateString(stay?.CheckoutDate ?? '')}</Fact>
         {stay?.AddressLineOne && <Fact icon="fas fa-map-marker-alt">{stay.AddressLineOne}</Fact>}
         {furtherLines.map((line) => (
           <p key={line} class="noAwesomeIcon">
@@ -96,7 +96,7 @@ function Stop({ title, port, terminal, date, time }: StopProps) {
           {getMessage('Terminal', 'Terminal')}: {terminal}
         </p>
       )}
-      <Fact icon="fas fa-calendar-alt">{date}</Fact>
+      <Fact icon="fas fa-calendar-alt">{getFormattedDateString(date ?? '')}</Fact>
       {time && <Fact icon="far fa-clock">{getFormattedTime(time)}</Fact>}
     </section>
   );

@@ -1,7 +1,7 @@
 import { useComputed } from '@preact/signals';
 import { getMessage } from '../../../../core/app';
 import { loggedIn } from '../../../../core/attendee';
-import { getContactTimeZone, toLocalTime } from '../../../../core/time/DateHelper';
+import { toLocalTime } from '../../../../core/time/DateHelper';
 import { secondsUntil } from '../../../../core/time/now';
 import { instantOf } from '../../../../core/time/wallClock';
 import type { Card } from '../../../../navigation/cards/Card';
@@ -21,7 +21,7 @@ interface Props {
 /** What a presentation is, in the list and for those who wait for it. */
 export function PresentationInfo({ item, card: { component } }: Props) {
   const { CompanyLogoUri, Topic, Description, Organization, StartDateTimeUtc, EndDateTimeUtc } = item;
-  const times = [StartDateTimeUtc, EndDateTimeUtc].map((time) => toLocalTime(time, getContactTimeZone()));
+  const times = [StartDateTimeUtc, EndDateTimeUtc].map((time) => toLocalTime(time));
   return (
     <div class="presentationInfo">
       {component.IncludePhoto && CompanyLogoUri && <Portrait class="avatarIcon" size={45} photo={CompanyLogoUri} />}

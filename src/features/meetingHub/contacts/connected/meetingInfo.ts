@@ -1,7 +1,7 @@
 import { getMessage } from '../../../../core/app';
-import { getContactTimeZone, toLocalTime, toLocalTimeWithFormat } from '../../../../core/time/DateHelper';
 import type { MeetingHubConnection } from '../../../../data/records/meetings';
 import { hasAcceptedMeeting, hasPendingMeeting } from '../../../../subjects/meetingHub/MeetingHubHelper';
+import { getDateDisplay, getTimeDisplay } from '../../scheduled/meetingTimes';
 
 /** The meeting of two who are connected, as one line. */
 export interface MeetingInfo {
@@ -18,11 +18,8 @@ export function meetingInfoOf(connection: MeetingHubConnection): MeetingInfo | n
     return { text: getMessage('MeetingRequest', 'Meeting Request'), cssClass: `${INDICATOR} ${INDICATOR}Pending` };
   }
   if (!start || (status !== 'Accepted' && status !== 'Cancelled')) return null;
-  const [from, to] = [start, connection.scheduledMeetingEndDateTime].map((time) =>
-    toLocalTime(time, getContactTimeZone()),
-  );
   return {
-    text: `${toLocalTimeWithFormat(start, 'dddd MMMM D')}\u00a0\u00a0 ${from} - ${to}`,
+    text: `${getDateDisplay(connection, 'dddd MMMM D')}\u00a0\u00a0 ${getTimeDisplay(connection)}`,
     cssClass: `${INDICATOR} ${INDICATOR}${hasAcceptedMeeting(connection) ? 'Accepted' : 'Cancelled'}`,
   };
 }
