@@ -1,7 +1,7 @@
 import { getUserDetails } from '../core/attendee';
 import { logFailure } from '../core/log';
 import { isOnline } from '../core/offline/connection';
-import { deviceNow } from '../core/time/now';
+import { nowInSteps } from '../core/time/now';
 import { getServerInstant } from '../core/time/TimeProvider';
 import type { Query, Row } from './cloud/CloudTable';
 import { eventTable } from './cloud/eventTable';
@@ -69,7 +69,7 @@ export async function load<Item extends Published>(
  */
 export function isPublished({ EventTimeZonePublish: moment }: Published) {
   const isDue = Number(moment ?? 0) <= getServerInstant();
-  if (!isDue) deviceNow(); // only to follow it
+  if (!isDue) nowInSteps(); // only to follow it
   return isDue;
 }
 

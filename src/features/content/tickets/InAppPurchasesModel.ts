@@ -3,7 +3,7 @@ import { getMessage } from '../../../core/app';
 import { getUserDetails } from '../../../core/attendee';
 import * as MessageBox from '../../../core/MessageBox';
 import { mayDiscard } from '../../../core/mayDiscard';
-import { deviceNow } from '../../../core/time/now';
+import { nowInSteps } from '../../../core/time/now';
 import { followDraft } from '../../../data/drafts';
 import type { InAppPurchase } from '../../../data/records/content';
 import { InAppPurchases } from '../../../data/stores/stores';
@@ -20,7 +20,7 @@ import { isOnSale, totalOf } from './tickets';
 /** The ticket page: the organiser's rows, and what the attendee has chosen of those that sell. */
 export class InAppPurchasesModel extends ListModel<InAppPurchase> {
   readonly rows = computed(() => this.store.groups.value.flatMap(({ items }) => items));
-  private readonly onSale = computed(() => this.rows.value.filter((item) => isOnSale(item, deviceNow())));
+  private readonly onSale = computed(() => this.rows.value.filter((item) => isOnSale(item, nowInSteps())));
   readonly choices = signal<readonly TicketChoice[]>([]);
   readonly total = computed(() => totalOf(this.choices.value));
   /** The guest, counted from 0, whose address stopped the last order. */
