@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { buffer } from 'node:stream/consumers';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { setAppConfiguration } from '../../src/core/app';
-import { load } from '../../src/data/AppCommunicationsHelper';
+import { isPublished, load } from '../../src/data/AppCommunicationsHelper';
 import { CloudTable, type TableAccess } from '../../src/data/cloud/CloudTable';
 import { uploadBlob } from '../../src/data/cloud/uploadBlob';
 import { where } from '../../src/data/cloud/values';
@@ -179,12 +179,12 @@ test('carries what an attendee does to the platform, and personal news back', as
     { HeadLine: 'Doors open', EventTimeZonePublish: 0 },
     { HeadLine: 'Secret', EventTimeZonePublish: Date.now() + 60_000 },
   ];
-  const news = await load(everybodys, 'News');
+  const news = (await load(everybodys, 'News')).filter(isPublished);
   expect(news.map(({ HeadLine }) => HeadLine)).toEqual([
     'Doors open',
     expect.stringContaining('Good to have you here'),
   ]);
-  expect(await load(everybodys, 'Alert', { counting: true })).toEqual([
+  expect((await load(everybodys, 'Alert', { counting: true })).filter(isPublished)).toEqual([
     everybodys[0],
     { EventTimeZonePublish: expect.any(Number) },
   ]);
