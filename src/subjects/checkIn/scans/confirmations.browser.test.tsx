@@ -11,6 +11,7 @@ import { deliver } from './delivery';
 vi.mock('../../../core/hub/VirtualAttendeeConnectionHelper', () => ({ follow: vi.fn() }));
 vi.mock('../../../data/cloud/putMessage');
 
+const HOUR = 60 * 60 * 1000;
 const session = { AgendaItemId: 'Roots', Name: 'Roots' };
 
 /** Before the queue has answered, as on a quick platform. */
@@ -18,6 +19,8 @@ const confirm = async (Action = 'AgendaItemAttendanceCheckIn') => {
   const message = { AgendaItemId: 'roots', Action, HasCheckedIn: true, HasCheckedOut: false };
   await vi.mocked(follow).mock.calls[0]?.[0].on?.agendaItemcheckInOrOut?.(message);
 };
+
+const notices = () => document.querySelectorAll('.checkInHelperActionSheet').length;
 
 beforeAll(async () => {
   setAppConfiguration({
@@ -33,10 +36,19 @@ beforeAll(async () => {
 });
 
 it('tells of scans at the door, and not once more of the attendee’s own', async () => {
-  const notices = () => document.querySelectorAll('.checkInHelperActionSheet').length;
   vi.mocked(putMessage).mockImplementationOnce(() => confirm());
   expect(await deliver(session, 'AgendaItemAttendanceCheckIn')).toBe('sent');
+  await confirm(); // another window of the device hears of it, too
   expect(notices()).toBe(0);
-  await confirm();
+  await confirm('AgendaItemAttendanceCheckOut');
   await expect.poll(notices).toBe(1);
+});
+
+it('tells of a scan at the door also when the confirmation of an own one was lost before', async () => {
+  const before = notices();
+  vi.mocked(putMessage).mockResolvedValueOnce();
+  expect(await deliver(session, 'AgendaItemAttendanceCheckIn')).toBe('sent');
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + HOUR);
+  await confirm();
+  await expect.poll(notices).toBe(before + 1);
 });

@@ -3,6 +3,7 @@ import { getEventId } from '../../../core/event';
 import { logFailure } from '../../../core/log';
 import { isOnline } from '../../../core/offline/connection';
 import { guid } from '../../../core/random';
+import { recallCount, remember } from '../../../core/remember';
 import { getServerInstant } from '../../../core/time/TimeProvider';
 import { clockAt, formatClock } from '../../../core/time/wallClock';
 import { putMessage } from '../../../data/cloud/putMessage';
@@ -14,17 +15,18 @@ import type { AttendeeCheckInAction } from './AgendaCheckInCode';
 /** The job's id comes from the scan: a message that is sent again is known to be the same. */
 type Scan = OfflineCheckInCheckOut & { JobCorrelationId: string };
 
-/** What this window has sent and the platform has yet to confirm. */
-const unconfirmed = new Set<string>();
-const passageOf = ({ AgendaItemId, Action }: Pick<Scan, 'AgendaItemId' | 'Action'>) =>
-  `${AgendaItemId.toLowerCase()} ${Action}`;
+/** The platform confirms a scan within this time, or the confirmation is lost. */
+const CONFIRMED_WITHIN_MS = 60_000;
+/** When the device has sent a scan: all its windows hear the confirmation, and any of them may have sent it. */
+const noteOf = ({ AgendaItemId, Action }: Pick<Scan, 'AgendaItemId' | 'Action'>) =>
+  `scanSent ${AgendaItemId.toLowerCase()} ${Action}`;
 
 export const scansToSend = new Outbox<Scan>({
   name: 'agendaCheckInCheckOutOffline',
   async deliver(scan) {
     const queue = getUserDetails()?.KelmoraAppServiceSettings;
     if (!queue?.CheckInAttendeeJobType) throw new Error('The platform names no job for check-ins');
-    unconfirmed.add(passageOf(scan)); // the confirmation may come before the answer
+    remember(noteOf(scan), String(Date.now())); // the confirmation may come before the answer
     await putMessage('ExpressBackgroundJob', queue, jobOf(scan, queue.CheckInAttendeeJobType));
   },
 });
@@ -46,9 +48,9 @@ export async function deliver(item: CheckInItem, action: AttendeeCheckInAction):
   });
 }
 
-/** Takes the platform's word, and answers whether it is of a scan that this window has sent: others are made at the door. */
+/** Whether the platform's word is of a scan that this device has sent: others are made at the door. */
 export const confirmsOwnScan = (confirmed: Pick<Scan, 'AgendaItemId' | 'Action'>) =>
-  unconfirmed.delete(passageOf(confirmed));
+  Date.now() - recallCount(noteOf(confirmed)) < CONFIRMED_WITHIN_MS;
 
 /** The platform reads the type first, so it has to stand first. */
 function jobOf(scan: Scan, $type: string) {
