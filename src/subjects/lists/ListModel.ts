@@ -3,7 +3,7 @@ import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
 import { carryOut } from '../../core/waiting/duties';
-import { type Report, tellFailure, underBriefMask } from '../../core/waiting/underMask';
+import { tellFailure, underBriefMask } from '../../core/waiting/underMask';
 import { whenBehind } from '../../core/waiting/whenBehind';
 import { downloadIfChanged, pullRefresh } from '../../data/stores/pullRefresh';
 import { RecordStore } from '../../data/stores/RecordStore';
@@ -31,6 +31,8 @@ export class ListModel<Item extends object> {
   private isBehind = false;
   /** The list has failed to open. What the device gets later opens it after all. */
   private readonly isMissed = signal(false);
+  /** False while the list makes up for what it has missed. That masks and tells nothing: a list that never came says so. */
+  protected isAsked = true;
 
   /** With an entry of the table of stores the card makes its own store. */
   constructor(
@@ -76,13 +78,13 @@ export class ListModel<Item extends object> {
     for (const end of this.endings) end();
   }
 
-  /** Answers false when the attendee has been told that there is nothing to show. */
+  /** Answers false when there is nothing to show. */
   protected async open() {
     try {
-      await underBriefMask(() => this.store.open());
+      await (this.isAsked ? underBriefMask(() => this.store.open()) : this.store.open());
       return true;
     } catch (error) {
-      tellFailure(this.report, error);
+      this.onFailure(error);
       return false;
     }
   }
@@ -90,14 +92,17 @@ export class ListModel<Item extends object> {
   /** The list shows what the device has. */
   protected onOpened() {}
 
-  /** Nobody asked: a failure is told only where nothing is shown. */
+  /** A failure is told only where nothing is shown. */
   protected async renew(store = this.store) {
     if (comesByItself(store)) return;
     const load = () => (store.entry.source.from === 'blob' ? downloadIfChanged(store) : store.load());
-    await load().catch((error) => {
-      if (store.isOpen) logFailure(this.report.what, error);
-      else tellFailure(this.report, error);
-    });
+    await load().catch((error) => this.onFailure(error, store));
+  }
+
+  private onFailure(error: unknown, store = this.store) {
+    const report = { what: `Loading ${this.card.component.Type}`, text: getMessage('UnableToLoadData') };
+    if (this.isAsked && !store.isOpen) tellFailure(report, error);
+    else logFailure(report.what, error);
   }
 
   protected refresh() {
@@ -109,12 +114,11 @@ export class ListModel<Item extends object> {
     if (!this.card.shown.peek() || !isOnline()) return;
     this.isBehind = this.isLoading.peek();
     if (this.isBehind) return;
-    if (!this.store.isOpen) this.onShow();
-    else if (!comesByItself(this.store)) this.whileLoading(() => this.renew());
-  }
-
-  private get report(): Report {
-    return { what: `Loading ${this.card.component.Type}`, text: getMessage('UnableToLoadData') };
+    const isRead = this.store.isOpen;
+    if (isRead && comesByItself(this.store)) return;
+    this.isAsked = false;
+    if (isRead) this.whileLoading(() => this.renew());
+    else this.onShow();
   }
 
   private async whileLoading<Result>(load: () => Promise<Result>) {
@@ -125,6 +129,7 @@ export class ListModel<Item extends object> {
     } finally {
       this.loads -= 1;
       this.isLoading.value = this.loads > 0;
+      this.isAsked ||= this.loads === 0;
       if (this.isBehind && !this.isLoading.peek()) {
         this.isBehind = false;
         this.catchUp();
