@@ -80,6 +80,12 @@ export class Collection<Item extends object> implements ListSource<Item> {
     return String(record[this.id]);
   }
 
+  /** As it is now, for a page that stays open while newer data arrives. */
+  latest(record: Item) {
+    const key = this.keyOf(record);
+    return this.records.find((other) => this.keyOf(other) === key) ?? record;
+  }
+
   nextPage() {
     if (this.found.value.length > this.limit) this.pages.value += 1;
   }

@@ -128,7 +128,7 @@ export class MeetingsModel extends ListModel<Meeting> {
     if (await this.renewMembers()) await super.renew(this.diary.peek());
   }
 
-  /** Answers false when the attendee has been told that nobody knows whose diaries there are. */
+  /** Answers false when nobody knows whose diaries there are. */
   private async renewMembers() {
     const { Id, ShowMeetingsForAllGroupMembers } = this.card.component;
     if (!ShowMeetingsForAllGroupMembers) return true;
@@ -136,7 +136,7 @@ export class MeetingsModel extends ListModel<Meeting> {
       this.members.value = await loadGroupMembers(Id);
       this.isGroupKnown = true;
     } catch (failure) {
-      if (this.isGroupKnown) logFailure('Renewing the group', failure);
+      if (this.isGroupKnown || !this.isAsked) logFailure('Renewing the group', failure);
       else tellUnknownGroup(failure);
     }
     return this.isGroupKnown;

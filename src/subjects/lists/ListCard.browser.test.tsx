@@ -1,6 +1,6 @@
 import '../../../resources/styles.css';
 import { render } from 'preact';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { platformAnswered, platformIsSilent } from '../../core/offline/connection';
 import { storeComponentData, whileDownloading } from '../../data/ComponentDataHelper';
 import type { StoreEntry } from '../../data/stores/StoreEntry';
@@ -64,6 +64,17 @@ it('tells of a failed load only while it has nothing, and keeps what it once had
   table = null;
   open(id, inTable);
   await expect.poll(shown).toEqual(['Note one']);
+});
+
+it('looks again without a word where it has nothing', async () => {
+  const read = vi.fn().mockRejectedValue(new Error('Timed out'));
+  open(crypto.randomUUID(), { data: 'Notes', source: { from: 'table', read } });
+  await expect.poll(shown).toEqual(['Unable to load data', 'Error']);
+  await goBack('phone');
+  platformIsSilent();
+  platformAnswered();
+  await expect.poll(() => read.mock.calls.length).toBe(2);
+  await expect.poll(shown).toEqual(['Unable to load data']);
 });
 
 it('doesn’t call itself empty while it is offline, and fills when it is online', async () => {

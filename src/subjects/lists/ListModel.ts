@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
 import { carryOut } from '../../core/waiting/duties';
-import { type Report, tellFailure, underBriefMask } from '../../core/waiting/underMask';
+import { tellFailure, underBriefMask } from '../../core/waiting/underMask';
 import { whenBehind } from '../../core/waiting/whenBehind';
 import { downloadIfChanged, pullRefresh } from '../../data/stores/pullRefresh';
 import { RecordStore } from '../../data/stores/RecordStore';
@@ -30,6 +30,8 @@ export class ListModel<Item extends object> {
   private isBehind = false;
   /** The list has failed to open. What the device gets later opens it after all. */
   private readonly isMissed = signal(false);
+  /** False while the list makes up for what it has missed. That masks and tells nothing: a list that never came says so. */
+  protected isAsked = true;
 
   /** With an entry of the table of stores the card makes its own store. */
   constructor(
@@ -75,13 +77,13 @@ export class ListModel<Item extends object> {
     for (const end of this.endings) end();
   }
 
-  /** Answers false when the attendee has been told that there is nothing to show. */
+  /** Answers false when there is nothing to show. */
   protected async open() {
     try {
-      await underBriefMask(() => this.store.open());
+      await (this.isAsked ? underBriefMask(() => this.store.open()) : this.store.open());
       return true;
     } catch (error) {
-      tellFailure(this.report, error);
+      this.onFailure(error);
       return false;
     }
   }
@@ -89,14 +91,17 @@ export class ListModel<Item extends object> {
   /** The list shows what the device has. */
   protected onOpened() {}
 
-  /** Nobody asked: a failure is told only where nothing is shown. */
+  /** A failure is told only where nothing is shown. */
   protected async renew(store = this.store) {
     if (comesByItself(store)) return;
     const load = () => (store.entry.source.from === 'blob' ? downloadIfChanged(store) : store.load());
-    await load().catch((error) => {
-      if (store.isOpen) logFailure(this.report.what, error);
-      else tellFailure(this.report, error);
-    });
+    await load().catch((error) => this.onFailure(error, store));
+  }
+
+  private onFailure(error: unknown, store = this.store) {
+    const report = { what: `Loading ${this.card.component.Type}`, text: failureTextOf(store.entry) };
+    if (this.isAsked && !store.isOpen) tellFailure(report, error);
+    else logFailure(report.what, error);
   }
 
   protected refresh() {
@@ -108,12 +113,11 @@ export class ListModel<Item extends object> {
     if (!this.card.shown.peek() || !isOnline()) return;
     this.isBehind = this.isLoading.peek();
     if (this.isBehind) return;
-    if (!this.store.isOpen) this.onShow();
-    else if (!comesByItself(this.store)) this.whileLoading(() => this.renew());
-  }
-
-  private get report(): Report {
-    return { what: `Loading ${this.card.component.Type}`, text: failureTextOf(this.store.entry) };
+    const isRead = this.store.isOpen;
+    if (isRead && comesByItself(this.store)) return;
+    this.isAsked = false;
+    if (isRead) this.whileLoading(() => this.renew());
+    else this.onShow();
   }
 
   private async whileLoading<Result>(load: () => Promise<Result>) {
@@ -124,6 +128,7 @@ export class ListModel<Item extends object> {
     } finally {
       this.loads -= 1;
       this.isLoading.value = this.loads > 0;
+      this.isAsked ||= this.loads === 0;
       if (this.isBehind && !this.isLoading.peek()) {
         this.isBehind = false;
         this.catchUp();

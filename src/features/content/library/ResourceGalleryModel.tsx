@@ -74,7 +74,8 @@ export class ResourceGalleryModel extends ListModel<ResourceGalleryDocument> {
 
   readonly onResourceTap = (document: ResourceGalleryDocument) => {
     if (document.GalleryType !== GALLERY_TYPES.onDemand) {
-      this.card.stack.push(() => <ResourceDetail document={document} card={this.card} />);
+      const latest = () => starrable(this.store.latest(document));
+      this.card.stack.push(() => <ResourceDetail document={latest()} card={this.card} />);
       return;
     }
     openDocument(document, this.card);

@@ -3,6 +3,7 @@ import { getMessage } from '../../../core/app';
 import * as MessageBox from '../../../core/MessageBox';
 import { guid } from '../../../core/random';
 import { tellFailure } from '../../../core/waiting/underMask';
+import { everyFewMinutes } from '../../../core/waiting/whenBehind';
 import type { Card } from '../../../navigation/cards/Card';
 import { mayTakeNotes, notebook } from '../../../subjects/notes/EventNotesHelper';
 import type { Note } from '../../../subjects/notes/Notebook';
@@ -16,6 +17,8 @@ export class EventNotesModel implements ListSource<Note> {
   readonly groups = computed(() => [{ heading: '', items: newestFirst(notebook.notes.value.values()) }]);
   readonly question = signal(null);
   readonly refreshed = signal<Date | null>(null);
+  /** The attendee writes on other devices, too. */
+  readonly dispose = everyFewMinutes(() => this.card.shown.peek() && notebook.renew());
 
   constructor(private readonly card: Card) {}
 
@@ -47,8 +50,6 @@ export class EventNotesModel implements ListSource<Note> {
     const draft = new NoteDraft(notebook, guid(), { isNew: true });
     this.card.stack.push(() => <EventNotePage draft={draft} />);
   };
-
-  dispose() {}
 
   private async deleteNote(draft: NoteDraft) {
     const question = getMessage('RemovedEventNoteConfirmation', 'Are you sure you would like to delete this note?');

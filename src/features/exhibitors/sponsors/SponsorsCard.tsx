@@ -31,7 +31,7 @@ class SponsorsModel extends ListModel<Sponsor> {
   }
 
   override onTap(sponsor: Sponsor) {
-    this.card.stack.push(() => <SponsorPage sponsor={sponsor} card={this.card} />);
+    this.card.stack.push(() => <SponsorPage sponsor={this.store.latest(sponsor)} card={this.card} />);
   }
 }
 

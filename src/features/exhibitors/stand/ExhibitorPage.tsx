@@ -23,8 +23,7 @@ interface Props {
 
 /** The stand of an exhibitor. */
 export function ExhibitorPage({ model, ...props }: Props) {
-  // The page stays open while newer data arrives.
-  const exhibitor = model.store.records.find(({ Id }) => Id === props.exhibitor.Id) ?? props.exhibitor;
+  const exhibitor = model.store.latest(props.exhibitor);
   const { card } = model;
   const [visit] = useState(() => new StandVisit(exhibitor));
   useEffect(() => {

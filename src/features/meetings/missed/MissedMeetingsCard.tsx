@@ -30,7 +30,7 @@ class MissedMeetingsModel extends ListModel<MissedMeeting> {
 
   override onTap(meeting: MissedMeeting) {
     const { stack, component } = this.card;
-    stack.push(() => <MissedMeetingPage meeting={meeting} component={component} />);
+    stack.push(() => <MissedMeetingPage meeting={this.store.latest(meeting)} component={component} />);
   }
 }
 

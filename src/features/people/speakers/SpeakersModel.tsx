@@ -30,7 +30,7 @@ export class SpeakersModel extends ListModel<Speaker> {
 
   override onTap(tapped: Speaker) {
     const latest = () => {
-      const speaker = this.store.records.find(({ Id }) => Id === tapped.Id) ?? tapped;
+      const speaker = this.store.latest(tapped);
       return { ...speaker, Presentations: speaker.Presentations?.flatMap((copy) => this.asPlanned(copy)) };
     };
     this.card.stack.push(() => <SpeakerPage speaker={latest()} card={this.card} />);

@@ -15,7 +15,10 @@ export class LeaderBoardModel {
   readonly active = signal('Overall');
   readonly isLoading = signal(false);
   readonly refreshed = signal<Date | null>(null);
-  readonly dispose = whenBehind(() => this.card.shown.peek() && this.renew());
+  readonly dispose = whenBehind(() => {
+    if (this.card.shown.peek()) this.renew().catch((error) => logFailure(LOADING, error));
+  });
+  private held: unknown;
   private reading: Promise<boolean> | undefined;
 
   constructor(private readonly card: Card) {
@@ -39,15 +42,9 @@ export class LeaderBoardModel {
     return this.reading;
   };
 
-  /** Nobody asked: a failure is told only where nothing is shown. */
-  private async renew() {
-    if (!this.refreshed.peek()) return this.onRefresh();
-    await this.read().catch((error) => logFailure(LOADING, error));
-  }
-
   private async load() {
     try {
-      await this.read();
+      this.show(await this.read());
       return true;
     } catch (error) {
       if (this.card.shown.peek()) tellFailure({ what: LOADING, text: getMessage('UnableToLoadLeaderBoard') }, error);
@@ -56,11 +53,22 @@ export class LeaderBoardModel {
     }
   }
 
+  /** Every showing gives the posts other colours: only news are worth that to somebody who hasn't asked. */
+  private async renew() {
+    const boards = await this.read();
+    if (boards !== this.held) this.show(boards);
+  }
+
   private async read() {
-    const wall = new WallStorage(this.card.component);
-    const [first] = await wall.table('swlb').all();
-    const boards = readBoards(first?.LeaderBoard);
-    for (const list of this.lists) list.groups.value = boardsOf(boards, list.timeSpan, placesOf(wall), list.colours);
+    const [first] = await new WallStorage(this.card.component).table('swlb').all();
+    return first?.LeaderBoard;
+  }
+
+  private show(held: unknown) {
+    const boards = readBoards(held);
+    const places = placesOf(new WallStorage(this.card.component));
+    for (const list of this.lists) list.groups.value = boardsOf(boards, list.timeSpan, places, list.colours);
+    this.held = held;
     this.refreshed.value = new Date();
   }
 }

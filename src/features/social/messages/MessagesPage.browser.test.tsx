@@ -3,6 +3,7 @@ import { h, render } from 'preact';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { getAppConfiguration, setAppConfiguration } from '../../../core/app';
+import { platformAnswered, platformIsSilent } from '../../../core/offline/connection';
 import { badgeOf, fetchMessageCount } from '../../../navigation/MenuHelper';
 import { CoveringPlace } from '../../../navigation/Place';
 import { SendMessageButton } from '../../../subjects/messages/SendMessageButton';
@@ -14,6 +15,7 @@ const KEYS = ['SendMessage', 'MessageSentSuccessfully', 'PleaseEnterAMessage', '
 const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
 let sent: object[];
 let status: number;
+let exchanged: object[];
 let place: CoveringPlace | undefined;
 
 beforeEach(() => {
@@ -26,10 +28,10 @@ beforeEach(() => {
     MobileAppComponents: [{ Id: 'post', Type: 'Messages', Heading: 'Messages' }],
     Messages: Object.fromEntries(KEYS.map((key) => [key, key])),
   });
-  [sent, status] = [[], 200];
+  [sent, status, exchanged] = [[], 200, [hello]];
   vi.stubGlobal('fetch', async (address: string, { body }: RequestInit) => {
     if (body instanceof URLSearchParams) sent.push(Object.fromEntries(body));
-    return Response.json({ data: address.includes('Count') ? 3 : [{ ...hello, Messages: [hello] }] }, { status });
+    return Response.json({ data: address.includes('Count') ? 3 : [{ ...hello, Messages: exchanged }] }, { status });
   });
   render(<LayersView />, document.body);
 });
@@ -57,6 +59,17 @@ it('counts what is new until the list is read, and answers a conversation or wri
     { componentId: 'post', recipientId: 'mateo', message: 'Yes' },
     { recipientId: '', message: 'Help' },
   ]);
+});
+
+it('shows the answer that has come while the conversation is open', async () => {
+  const component = { Id: 'Sponsors', Type: 'Sponsors' };
+  place = new CoveringPlace((place) => h(SendMessageButton, { place, component, contactId: 'mateo', contact: {} }));
+  await press('SendMessage');
+  await expect.element(page.getByText('Coffee <b>now</b>?')).toBeVisible();
+  exchanged = [hello, { ...hello, Message: 'Or tea?' }];
+  platformIsSilent();
+  platformAnswered();
+  await expect.element(page.getByText('Or tea?')).toBeVisible();
 });
 
 it('offers the form where the event allows it, and keeps a text that could not be sent', async () => {

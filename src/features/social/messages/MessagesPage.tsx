@@ -54,9 +54,9 @@ export function MessagesPage({ place, componentId }: { place: Place; componentId
     const isWithThem = ({ Id, From }: Message) => (recipientId ? Id === recipientId : !Id || From === 'Organizer');
     const exchange = { conversations: store, isWithThem };
     const props = { place, title, componentId, recipientId, exchange };
-    // The answer may come while it is open.
-    const latest = () => conversation && (store.records.find(({ Id }) => Id === conversation.Id) ?? conversation);
-    place.stack.push(() => <MessagePage {...props} conversation={latest()} onSent={load} />);
+    place.stack.push(() => (
+      <MessagePage {...props} conversation={conversation && store.latest(conversation)} onSent={load} />
+    ));
   }
 
   const compose = (

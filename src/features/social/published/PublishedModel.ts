@@ -52,10 +52,8 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
     );
   }
 
-  /** The organiser may change it while it is being read. */
-  override onTap(tapped: Item) {
-    const item = () => this.list.records.find(({ Id }) => Id === tapped.Id) ?? tapped;
-    this.card.stack.push(() => h(this.kind.page, { item: item() }));
+  override onTap(item: Item) {
+    this.card.stack.push(() => h(this.kind.page, { item: this.list.latest(item) }));
   }
 
   /** The refresh that follows tells the attendee when nothing can be had. */
@@ -79,8 +77,7 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
 
   /** Everybody's items reach the device by themselves, too, but not at once. */
   protected override catchUp() {
-    super.catchUp();
-    if (!this.store.isOpen || !this.card.shown.peek() || !isOnline()) return;
+    if (!this.card.shown.peek() || !isOnline()) return;
     this.readNewer().catch((error) => logFailure('Reading newer items', error));
   }
 

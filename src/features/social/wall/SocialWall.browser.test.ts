@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { setAppConfiguration } from '../../../core/app';
 import * as MessageBox from '../../../core/MessageBox';
+import { platformAnswered, platformIsSilent } from '../../../core/offline/connection';
 import { storeComponentData } from '../../../data/ComponentDataHelper';
 import { CloudTable, type Keys } from '../../../data/cloud/CloudTable';
 import type { Value } from '../../../data/cloud/values';
@@ -143,6 +144,19 @@ it('counts the comments that the attendee has in front of them', async () => {
   const page = new CommentsModel(wall, post, reactions, new Editor(async () => []));
   onTestFinished(() => page.dispose());
   await expect.poll(() => [page.comments.value.length, reactions.comments.value]).toEqual([1, 1]);
+});
+
+it('looks neither busy nor for trouble when comments that are shown can’t be read anew', async () => {
+  const { post, reactions } = await wallWith({});
+  const page = new CommentsModel(wall, post, reactions, new Editor(async () => []));
+  onTestFinished(() => page.dispose());
+  await expect.poll(() => page.isRead.value).toBe(true);
+  const reading = vi.spyOn(posts, 'page').mockRejectedValue(new Error('No answer'));
+  platformIsSilent();
+  platformAnswered();
+  await expect.poll(() => reading.mock.calls.length).toBe(1);
+  await expect.poll(() => page.isLoading.value).toBe(false);
+  expect(told()).toEqual([]);
 });
 
 it('loses nothing of an edited post when its new photo is refused or its poster can’t be drawn', async () => {

@@ -80,8 +80,11 @@ export class SocialWallModel {
   }
 
   onSocialWallCommentTap(post: ColouredPost) {
-    const props = { card: this.card, wall: this.wall, attendees: () => this.readAttendees(), post };
-    this.card.stack.push(() => <CommentsPage {...props} reactions={this.store.reactionsTo(post)} />);
+    const props = { card: this.card, wall: this.wall, attendees: () => this.readAttendees() };
+    const reactions = this.store.reactionsTo(post);
+    // Its author may change it while it is being read.
+    const latest = () => this.store.posts.value.find(({ RowKey }) => RowKey === post.RowKey) ?? post;
+    this.card.stack.push(() => <CommentsPage {...props} post={latest()} reactions={reactions} />);
   }
 
   async onOwnPostTap(post: Post) {

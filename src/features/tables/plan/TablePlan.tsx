@@ -17,7 +17,8 @@ interface Props {
 export function TablePlan({ plan, label, onTableClick }: Props) {
   const drawing = useRef<SVGSVGElement>(null);
   const free = plan.tables.filter(({ isFree }) => isFree);
-  const [reached, setReached] = useState(free.find(({ isOwn }) => isOwn) ?? free[0]);
+  const [reachedId, setReachedId] = useState(free.find(({ isOwn }) => isOwn)?.table.TableId);
+  const reached = free.find(({ table }) => table.TableId === reachedId) ?? free[0];
   const { x, y, width, height } = plan.box;
   // Eighty tables at once would hold a slow phone up for two tenths of a second.
   const isDrawn = usePace(plan.tables.map(({ table }) => table.TableId));
@@ -45,11 +46,11 @@ export function TablePlan({ plan, label, onTableClick }: Props) {
       ))}
       {plan.tables.map((table) => (
         <PlanTable
-          key={table}
+          key={table.table.TableId}
           table={table}
           isDrawn={isDrawn(table.table.TableId)}
           isEntrance={table === reached}
-          onFocus={() => setReached(table)}
+          onFocus={() => setReachedId(table.table.TableId)}
           onClick={() => onTableClick(table.table.TableId)}
           onKeyDown={(event) => onKeyDown(event, table)}
         />

@@ -3,6 +3,7 @@ import { render } from 'preact';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { setAppConfiguration } from '../../../core/app';
+import { platformAnswered, platformIsSilent } from '../../../core/offline/connection';
 import type { TablePlanData, TablePlanTable } from '../../../data/records/tablePlan';
 import { LayersView } from '../../../ui/layers/LayersView';
 import { TablePlanPage } from './TablePlanPage';
@@ -68,6 +69,19 @@ it('is one stop for the keyboard, where the arrows go from table to table', asyn
   expect(chosen).toEqual(['Hazel', 'Linden']);
   await userEvent.tab();
   await expect.element(page.getByRole('button', { name: 'Zoom out' })).toHaveFocus();
+});
+
+it('follows the free seats while it is open, and keeps the keyboard where it is', async () => {
+  open(PLAN);
+  await userEvent.click(drawn('Hazel'));
+  await expect.element(drawn('Hazel')).toHaveFocus();
+  const Tables = [table('Linden', 0, 0), table('Rowan', 150, 2), table('Hazel', 300, 11)];
+  vi.spyOn(window, 'fetch').mockResolvedValue(Response.json({ data: { ...PLAN, Tables } }));
+  platformIsSilent();
+  platformAnswered();
+  await expect.element(page.getByLabelText(/^Hazel \(11/)).toHaveFocus();
+  await drawn('Rowan').click();
+  expect(chosen).toEqual(['Hazel', 'Rowan']);
 });
 
 it('stays open and empty when the plan can’t be had, and when there is nothing on it', async () => {

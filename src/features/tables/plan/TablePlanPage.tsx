@@ -1,9 +1,12 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
+import { logFailure } from '../../../core/log';
+import { whenBehind } from '../../../core/waiting/whenBehind';
+import type { TablePlanData } from '../../../data/records/tablePlan';
 import type { TableAllocation } from '../../../data/records/tables';
 import { ZoomFrame } from '../../../ui/imageViewer/ZoomFrame';
 import { Page } from '../../../ui/pages/Pages';
-import { loadTablePlan } from './loadTablePlan';
+import { loadTablePlan, readTablePlan } from './loadTablePlan';
 import { takeMeasures } from './placing/measures';
 import { type PlacedPlan, placePlan } from './placing/placePlan';
 import { TablePlan } from './TablePlan';
@@ -16,30 +19,39 @@ interface Props {
   onTableClick(tableId: string): unknown;
 }
 
-/** The drawn floor of a function, where the attendee chooses a table. It is asked for anew at each opening. */
+/** The drawn floor of a function, where the attendee chooses a table. It is asked for anew at each opening, and while it stays open. */
 export function TablePlanPage({ componentId, allocation, onTableClick }: Props) {
   const container = useRef<HTMLDivElement>(null);
   const [plan, setPlan] = useState<PlacedPlan | null>(null);
   const [isBusy, setIsBusy] = useState(true);
   const title = getMessage('TablePlan', 'Table Plan');
 
+  const functionId = allocation.AgendaItemId ?? '';
   useEffect(() => {
     open();
+    return whenBehind(() =>
+      readTablePlan(componentId, functionId)
+        .then(show)
+        .catch((error) => logFailure('Renewing the table plan', error)),
+    );
   }, []);
 
   async function open() {
     try {
-      const data = await loadTablePlan(componentId, allocation.AgendaItemId ?? '');
-      if (!data || !container.current) return;
-      // All in one frame would hold a slow phone up for longer than a tenth of a second.
-      const measures = takeMeasures(data, getComputedStyle(container.current));
-      await new Promise(requestAnimationFrame);
-      const placed = placePlan(data, allocation, measures);
-      await new Promise(requestAnimationFrame);
-      setPlan(placed);
+      await show(await loadTablePlan(componentId, functionId));
     } finally {
       setIsBusy(false);
     }
+  }
+
+  async function show(data: TablePlanData | null) {
+    if (!data || !container.current) return;
+    // All in one frame would hold a slow phone up for longer than a tenth of a second.
+    const measures = takeMeasures(data, getComputedStyle(container.current));
+    await new Promise(requestAnimationFrame);
+    const placed = placePlan(data, allocation, measures);
+    await new Promise(requestAnimationFrame);
+    setPlan(placed);
   }
 
   async function choose(tableId: string) {

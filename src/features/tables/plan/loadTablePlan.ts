@@ -6,14 +6,17 @@ import { tellRefusal } from '../../../data/tellRefusal';
 
 const TIMEOUT_MS = 60_000;
 
+export async function readTablePlan(componentId: string, functionId: string) {
+  const parameters = { componentId, functionId };
+  const plan = await rest.get<TablePlanData>('Component/GetTablePlanData', parameters, { timeout: TIMEOUT_MS });
+  if ((plan.ErrorMessage ?? null) !== null) throw new Error('The platform has refused');
+  return plan;
+}
+
 /** Null when it can't be had, which the attendee has then been told. */
 export async function loadTablePlan(componentId: string, functionId: string) {
   try {
-    const plan = await underBriefMask(() =>
-      rest.get<TablePlanData>('Component/GetTablePlanData', { componentId, functionId }, { timeout: TIMEOUT_MS }),
-    );
-    if ((plan.ErrorMessage ?? null) !== null) throw new Error('The platform has refused');
-    return plan;
+    return await underBriefMask(() => readTablePlan(componentId, functionId));
   } catch (failure) {
     const text = getMessage('UnableToLoadTablePlan', 'Unable to load the table plan');
     tellRefusal({ what: 'Loading the table plan', text }, failure);

@@ -38,8 +38,8 @@ export class CommentsModel {
   private unanswered: Try | undefined;
   private readonly draftName: string;
   private readonly stopKeeping: () => void;
-  /** From then on a failure leaves something on screen, and isn't told. */
-  private isRead = false;
+  /** Null until the first answer. A failure is told once: from then on the page says it. */
+  readonly isRead = signal<boolean | null>(null);
   private readonly stopFollowing = whenBehind(() => this.load());
 
   constructor(
@@ -161,13 +161,14 @@ export class CommentsModel {
       const { rows, next } = await this.wall.table('swc').page({ condition });
       if (!isInTurn()) return;
       this.comments.value = rows.flatMap((row) => readComment(row) ?? []).sort(newestFirst);
-      this.isRead = true;
+      this.isRead.value = true;
       if (!next) this.reactions.comments.value = this.comments.value.length;
       this.finishUnanswered();
     } catch (error) {
       const what = 'Loading comments';
-      if (this.isRead) logFailure(what, error);
-      else if (isInTurn()) tellFailure({ what, text: getMessage('UnableToLoadComments') }, error);
+      if (!isInTurn() || this.isRead.peek() !== null) return logFailure(what, error);
+      this.isRead.value = false;
+      tellFailure({ what, text: getMessage('UnableToLoadComments') }, error);
     }
   }
 }

@@ -65,7 +65,10 @@ export function CommentsPage({ card, wall, attendees, post, reactions }: Props) 
 
 function Comments({ model }: { model: CommentsModel }) {
   const comments = model.comments.value.map(signed);
-  if (comments.length === 0) return model.isLoading.value ? null : <p class="list__empty">No comments</p>;
+  if (comments.length === 0) {
+    const text = model.isRead.value ? 'No comments' : getMessage('UnableToLoadComments');
+    return model.isLoading.value ? null : <p class="list__empty">{text}</p>;
+  }
   return (
     <>
       {comments.map((comment) => (
