@@ -171,6 +171,11 @@ export function endVideoCall(roomToken = '') {
   setCall('none');
 }
 
+/** It goes on without this device. */
+export function leaveCall() {
+  if (ticket.peek().call === 'inRoom') setCall('running');
+}
+
 const isOfTicket = ({ started }: Ending) => started === ticket.peek().started;
 
 function setCall(call: Ticket['call']) {

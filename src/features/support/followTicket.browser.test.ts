@@ -82,6 +82,25 @@ it('whoever is in a call with the help desk is told that it has closed the ticke
   await expect.poll(boxes).toEqual(['The support ticket was closed']);
 });
 
+it('whoever is in a call whose room is over hears that the desk has hung up, unless another device goes on', async () => {
+  const enter = async () => {
+    await find({});
+    onScreen()();
+    await requestVideoCall();
+    await find({ VideoCallStatus: 'in-call', ContactRoomToken: 'key' });
+    const room = getRoom();
+    room?.hangUp(room.roomSettings.onOver); // as the service does
+  };
+  await enter();
+  await find({ VideoCallStatus: 'closed' });
+  await expect.poll(boxes).toEqual(['The call has ended']);
+
+  await enter();
+  await expect.poll(() => ticket.value.call).toBe('running');
+  expect(table.closeCall).not.toHaveBeenCalled();
+  await find({ Status: 'closed' });
+});
+
 it('whoever has put the conversation aside reads what the desk writes, until they answer on any device', async () => {
   const write = (Message: string, Side: 'left' | 'right' = 'left', Sort = Date.now() + 1000) => {
     messages.value = [...messages.value, { MessageId: Message, Message, Side, Sort, SenderName: 'Maren' }];

@@ -9,6 +9,7 @@ import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import { homeBar } from '../../navigation/home/homeBar';
 import { updateBadge } from '../../navigation/MenuHelper';
 import type { Room } from '../../subjects/rooms/Room';
+import { REASON_MS } from '../../subjects/rooms/RoomSettings';
 import { getRoom, openRoom, removeRoom } from '../../subjects/rooms/TwilioRoomHelper';
 import { showBox } from '../../ui/layers/boxes';
 import { chatSheet } from './chatSheet';
@@ -22,6 +23,7 @@ import {
   getTitle,
   hasConversation,
   isActive,
+  leaveCall,
   noteOpening,
   onScreen,
   pollQueue,
@@ -153,6 +155,8 @@ function showLiveSupportRoom() {
     context: QuenvoCollector.quenvoContexts.liveSupportVideo,
     contextId: 'Attendee',
     onHangupButtonTap: () => endVideoCall(roomToken),
+    // The next looks at the ticket tell that the desk has hung up. If not, the attendee came in on another device.
+    onOver: () => setTimeout(() => room.peek() === opened && leaveCall(), REASON_MS),
   });
   room.value = opened;
   return () => removeRoom(opened);

@@ -2,7 +2,7 @@ import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
 import type { RoomSettings } from '../rooms/RoomSettings';
 import { openRoom } from '../rooms/TwilioRoomHelper';
 
-interface MeetingRoom extends Pick<RoomSettings, 'roomToken' | 'onHangupButtonTap'> {
+interface MeetingRoom extends Pick<RoomSettings, 'roomToken' | 'onHangupButtonTap' | 'onOver'> {
   exhibitionId: string;
   /** The exhibitor's. */
   organization: string;

@@ -12,11 +12,9 @@ import * as rest from '../../data/rest';
 import { readAttendees } from '../contacts/contacts';
 import { getMyAppearance } from '../people/appearance';
 import type { Room } from '../rooms/Room';
+import { REASON_MS } from '../rooms/RoomSettings';
 import { openRoom, removeRoom } from '../rooms/TwilioRoomHelper';
 import { answerStart } from './answeredStarts';
-
-/** The room may be closed before the message comes that tells why. */
-const REASON_MS = 3000;
 
 /** As much as a room needs to know of a meeting that the organiser has arranged. */
 export type ArrangedMeeting = Pick<Meeting, 'Id' | 'StartDateTimeUtc' | 'EndDateTimeUtc' | 'ContactId'>;

@@ -9,6 +9,9 @@ export type RoomType = 'call' | 'interactive' | 'webinar';
 /** They are counted down over everything in the room. */
 export const LAST_SECONDS = 10;
 
+/** The service may end a room before its owner hears why: so long `onOver` waits for the reason. */
+export const REASON_MS = 3000;
+
 /** What a room's owner wants of it. */
 export interface RoomSettings {
   /**

@@ -143,6 +143,17 @@ it('puts a chat aside for a call, which it would cover', async () => {
   expect(chats()).toBe(1);
 });
 
+it('knows who has ended a call whose room is over first', async () => {
+  visit.ask('video');
+  await expect.poll(status).toBe('waiting-for-approval');
+  row = { ...row, Status: 'accepted', ExhibitorId: 'greta', AttendeeRoomToken: 'key' };
+  await expect.poll(status, { timeout: 5000 }).toBe('accepted');
+  const room = getRoom();
+  room?.hangUp(room.roomSettings.onOver); // as the service does
+  row = { ...row, Status: 'closed' };
+  await expect.poll(status, { timeout: 5000 }).toBe('over');
+});
+
 it('leaves a chat that the staff have ended to be read', async () => {
   const chats = () => layers.sheets.shown.value.length;
   visit.ask('chat');

@@ -12,6 +12,7 @@ import { type BegunMeeting, beginMeeting } from '../../../subjects/exhibitionMee
 import { exhibitionMeetings } from '../../../subjects/exhibitionMeetings/exhibitionMeetings';
 import { openMeetingRoom } from '../../../subjects/exhibitionMeetings/openMeetingRoom';
 import type { Room } from '../../../subjects/rooms/Room';
+import { REASON_MS } from '../../../subjects/rooms/RoomSettings';
 import { getRoom, removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
 import { escapeHtml } from '../../../ui/Markup';
 import { getLiveChat } from './LiveChat';
@@ -176,11 +177,14 @@ export class StandVisit {
   }
 
   private openRoom() {
+    const meeting = this.meeting.peek();
     const room = openMeetingRoom({
       exhibitionId: this.exhibitor.Id,
       organization: this.exhibitor.Organization ?? '',
-      roomToken: this.meeting.peek()?.AttendeeRoomToken,
+      roomToken: meeting?.AttendeeRoomToken,
       onHangupButtonTap: this.leave,
+      // The next looks tell that the staff have ended it.
+      onOver: () => setTimeout(() => this.meeting.peek() === meeting && this.leave(), REASON_MS),
     });
     this.room.value = room;
     return () => removeRoom(room);

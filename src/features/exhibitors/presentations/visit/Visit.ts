@@ -10,6 +10,7 @@ import { tellFailure } from '../../../../core/waiting/underMask';
 import { processTrackingPoint } from '../../../../data/collectors/TrackingPointsCollector';
 import { presentations } from '../../../../data/programme/presentations';
 import type { Room } from '../../../../subjects/rooms/Room';
+import { REASON_MS } from '../../../../subjects/rooms/RoomSettings';
 import { getRoom, removeRoom } from '../../../../subjects/rooms/TwilioRoomHelper';
 import { RaisedHand } from '../../../../subjects/roomTools/RaisedHand';
 import { hasBegun, hasEnded, type ListedPresentation } from '../ListedPresentation';
@@ -20,8 +21,6 @@ import { openPresentationRoom, roomTypeOf } from './openPresentationRoom';
 import { type Phase, phaseAfter } from './phaseAfter';
 
 const LOOK_MS = 1000;
-/** The room may be over before the platform's table tells why. */
-const REASON_MS = 3000;
 
 /** The attendee is in one presentation at a time, whichever cards they join from. */
 let latest: Visit | undefined;
