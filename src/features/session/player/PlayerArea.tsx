@@ -7,7 +7,7 @@ import { useSound } from '../../../subjects/streams/Sound';
 import { channelSourceOf } from '../../../subjects/streams/sources';
 import { Icon } from '../../../ui/Icon';
 import type { PageEntry } from '../../../ui/pages/PageStack';
-import { TopicList } from '../breakout/TopicList';
+import { BreakoutNews, TopicList } from '../breakout/TopicList';
 import { CaptionStrip } from '../interpretation/CaptionStrip';
 import type { OpenSession } from '../OpenSession';
 import { ReactionBar, ReactionWall } from '../reactions/ReactionViews';
@@ -46,6 +46,7 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
 
   return (
     <div ref={area} class={`playerArea playerArea--${look}`}>
+      <BreakoutNews rooms={session.breakoutRooms} />
       {hasTopics && <TopicList rooms={session.breakoutRooms} isInFront={session.isInSight.value && !isUnderTool} />}
       <div class="playerArea__pictures" hidden={!hasPicture}>
         {session.hasOwnPicture.value && (
