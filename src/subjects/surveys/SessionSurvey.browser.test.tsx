@@ -1,25 +1,58 @@
 import { render } from 'preact';
 import { expect, it, onTestFinished, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
+import { LayersView } from '../../ui/layers/LayersView';
 import { SessionSurvey } from './SessionSurvey';
 import { postResponse } from './submission/delivery';
 
 vi.mock('./submission/delivery', () => ({ postResponse: vi.fn(), OfflineSurveyResponses: {} }));
 
-const QUESTION = {
+const ask = (question: object) => ({
   ComponentTypeName: 'Vorlan.Online.Components.Client.Question.QuestionComponent',
-  SerializedComponentSettings: JSON.stringify({ QuestionId: 'q', QuestionType: 2 }),
-};
+  SerializedComponentSettings: JSON.stringify({ QuestionId: 'q', ...question }),
+});
 
-it('sends answers once, and takes no others meanwhile, though the survey is left and opened again', async () => {
+function useSurvey(...Components: object[]) {
   setAppConfiguration({
-    SurveyConfigurations: [{ SurveyConfigurationId: 'survey', Components: [QUESTION] }],
+    SurveyConfigurations: [{ SurveyConfigurationId: 'survey', Components }],
     UserDetails: { Id: 'me' },
   } as MobileAppConfiguration);
   const place = document.body.appendChild(document.createElement('div'));
   onTestFinished(() => render(null, place));
+  return place;
+}
+
+it.each([
+  ['textbox', 14],
+  ['radio', 2],
+])('leads whoever is refused to the first missing answer, a %s', async (role, QuestionType) => {
+  const place = useSurvey(
+    ask({ QuestionId: 'free', QuestionType: 15 }),
+    ask({ QuestionType, Question: 'Why?', IsMandatory: true }),
+  );
+  render(
+    <>
+      <SessionSurvey item={{ Id: 'refused', SessionSurveyId: 'survey' }} onSubmitSuccess={() => {}} />
+      <LayersView />
+    </>,
+    place,
+  );
+  (page.getByText('Submit').element() as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.element(page.getByRole('dialog')).toBeVisible();
+  await userEvent.keyboard('{Enter}');
+  const missing = page
+    .getByRole('group', { name: 'Why?' })
+    .getByRole(role as 'textbox')
+    .first();
+  await expect.element(missing).toHaveFocus();
+  await expect.element(missing).toHaveAccessibleDescription('This question needs an answer.');
+});
+
+it('sends answers once, and takes no others meanwhile, though the survey is left and opened again', async () => {
+  const place = useSurvey(ask({ QuestionType: 2 }));
   const onSubmitSuccess = vi.fn();
   const open = () =>
     render(
