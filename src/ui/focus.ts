@@ -106,7 +106,13 @@ export function keepFocus() {
   };
 }
 
-const isNowhere = () => !document.activeElement || document.activeElement === document.body;
+/** What has just been hidden loses the focus only in a moment. */
+function isNowhere() {
+  const { activeElement, body } = document;
+  return (
+    !activeElement || activeElement === body || activeElement.checkVisibility?.({ visibilityProperty: true }) === false
+  );
+}
 
 /** Nobody can tell what happens in a frame. */
 const isTyping = () => document.activeElement?.matches(':read-write, iframe');
