@@ -26,6 +26,9 @@ afterAll(() => venue.close());
 const stageOf = (page: Page) => page.locator('#liveStreamVideoIFrame video');
 const tileOf = (page: Page, name: string) => page.locator('.participant', { hasText: name });
 const hand = (page: Page) => page.locator('#twilioRoomRaiseHandButton');
+/** As a screen reader says it at once. */
+const hear = (page: Page, hasText: string | RegExp, within = '') =>
+  page.locator(`${within} [role=alert]`, { hasText }).waitFor();
 const isLocked = (page: Page) => page.locator('#muteMic').isDisabled();
 
 async function comeLate(page: Page, topic: string) {
@@ -48,6 +51,7 @@ it('an audience breaks out into rooms, hears its host there, and comes back to t
   await stageOf(ida).waitFor();
   await press(ida, 'Dansk');
   await press(host, 'Open the rooms');
+  await hear(ida, 'The breakout rooms are open');
   await press(ida, `Join ${SHADE}`);
   await Promise.all([comeLate(mateo, SHADE), comeLate(greta, WATER)]);
   await Promise.all([tileOf(ida, 'Mateo Romero').waitFor(), greta.locator('.participant').waitFor()]);
@@ -60,6 +64,7 @@ it('an audience breaks out into rooms, hears its host there, and comes back to t
     await expect.poll(() => hand(greta).getAttribute('aria-pressed')).toBe('false');
     await host.locator('#polls').getByRole('button', { name: 'Start' }).first().click();
     await greta.locator('#twilioRoomLivePollButton.redBackground').waitFor();
+    await hear(greta, 'Live Poll: ', '.twilioContainer');
     await greta.locator('#twilioRoomDiscussionForumButton').click();
     await greta.getByText('Mulberries').waitFor();
     await greta.goBack();
@@ -102,9 +107,11 @@ it('an audience breaks out into rooms, hears its host there, and comes back to t
   platform.hub.send(groupOf(SESSION), 'stopBreakoutRooms', {
     EndDateTimeUtc: new Date(Date.now() + 20_000).toISOString(),
   });
-  await Promise.all([ida.locator('.countdownCover').waitFor(), missWhatTheHostSays()]);
+  const hearOfTheEnd = hear(ida, /This room closes in \d+ seconds/);
+  await Promise.all([ida.locator('.countdownCover').waitFor(), hearOfTheEnd, missWhatTheHostSays()]);
   await breakouts.closeIn(SESSION, 0);
   await Promise.all([ida, mateo, greta].map((page) => stageOf(page).waitFor()));
+  await hear(ida, 'The breakout rooms are closed');
   expect(await mateo.locator('.roomPopup, .twilioContainer').count()).toBe(0);
   await expect.poll(() => isMuted(ida, INTERPRETER)).toEqual([false]);
   await expect.poll(() => platform.stateOf(roomsFeature).switchboard.rooms).toEqual([]);

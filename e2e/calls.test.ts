@@ -73,6 +73,16 @@ it('ends for both, whoever hangs up, and not because a third one says so', async
   await expect.poll(() => venue.platform.stateOf(roomsFeature).switchboard.rooms).toEqual([]);
 });
 
+it('is taken from the home screen without a mouse, and leaves its place to those who hang up', async () => {
+  await press(ida, 'Voice call');
+  await mateo.locator('dialog:focus').waitFor();
+  for (const key of ['Tab', 'Tab', 'Enter']) await mateo.keyboard.press(key);
+  await ida.getByRole('heading', { name: 'Mateo Romero', exact: true }).waitFor();
+  await press(mateo, 'End');
+  await gone(ida, mateo);
+  await Promise.all([ida, mateo].map((page) => page.locator('h1:focus').waitFor()));
+});
+
 it('is declined, and stops ringing on every device of the one who is called', async () => {
   const tablet = await arriveAs('Mateo');
   await press(ida, 'Voice call');

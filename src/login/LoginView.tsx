@@ -12,7 +12,9 @@ import './LoginView.css';
 export function LoginScreen() {
   return (
     <main class="loginScreen">
-      <h1 class="onlyReadAloud">{getMobileAppPreferences()?.ApplicationName}</h1>
+      <h1 class="onlyReadAloud" tabIndex={-1}>
+        {getMobileAppPreferences()?.ApplicationName}
+      </h1>
       <LoginView />
     </main>
   );

@@ -28,7 +28,9 @@ export function HomeCard({ main }: { main: Main }) {
   const Bar = homeBar.value;
   return (
     <div class="homeScreenContainer noticeFloor">
-      <h1 class="onlyReadAloud">{preferences.ApplicationName}</h1>
+      <h1 class="onlyReadAloud" tabIndex={-1}>
+        {preferences.ApplicationName}
+      </h1>
       {Bar && (
         <div class={Entries === IconPages ? 'homeBar homeBar--over' : 'homeBar'}>
           <Bar />

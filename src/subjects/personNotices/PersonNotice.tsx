@@ -120,7 +120,9 @@ function Content({ notice, toast }: { notice: PersonNotice; toast: Sheet }) {
   return (
     <div class="personNotice">
       {text && <p class="greyFont">{text}</p>}
-      <PersonRow person={person} size={size} />
+      <div role="alert">
+        <PersonRow person={person} size={size} />
+      </div>
       {children}
       {answers.length > 0 && (
         <div class="personNotice__answers">

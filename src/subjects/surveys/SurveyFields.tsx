@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'preact/hooks';
+import { moveFocus } from '../../ui/focus';
 import { Markup } from '../../ui/Markup';
 import type { Decoration } from './form/parts';
 import { Question } from './form/Question';
@@ -18,7 +19,9 @@ export function SurveyFields({ form, readOnly, withInstructions }: Props) {
   const failedChecks = form.failedChecks.value;
 
   useEffect(() => {
-    element.current?.querySelector('.surveyQuestion--missing')?.scrollIntoView({ block: 'center' });
+    const missing = element.current?.querySelector('.surveyQuestion--missing');
+    missing?.scrollIntoView({ block: 'center' });
+    moveFocus(missing?.querySelector<HTMLElement>('input, textarea'));
   }, [failedChecks]);
 
   return (

@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import type { ComponentChild } from 'preact';
 import { useLayoutEffect } from 'preact/hooks';
+import { returnFocus } from '../focus';
 import { PageStack } from '../pages/PageStack';
 import { Pages } from '../pages/Pages';
 import { blockTaps, viewportCss } from '../screen';
@@ -58,11 +59,7 @@ export class Cover {
 }
 
 function CoverView({ cover, opener, backLabel, bar }: Frame & { cover: Cover; opener: Element | null }) {
-  useLayoutEffect(
-    // What lay below takes the focus only once it is drawn uncovered.
-    () => () => queueMicrotask(() => opener instanceof HTMLElement && opener.focus({ preventScroll: true })),
-    [opener],
-  );
+  useLayoutEffect(() => () => returnFocus(opener), [opener]);
   return (
     <main class={`${viewportCss()} cover`} inert={!cover.isOnTop}>
       {bar}

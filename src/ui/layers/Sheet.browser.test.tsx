@@ -34,6 +34,7 @@ beforeEach(() => {
   render(
     <>
       <input id="typing" />
+      <button type="button">Send</button>
       <LayersView />
     </>,
     document.body,
@@ -69,6 +70,22 @@ it('leaves an attendee alone who is typing', async () => {
   show();
   await userEvent.keyboard('Hello');
   expect(typing().value).toBe('Hello');
+});
+
+it.each([{ urgent: true }, { tall: true }])('takes the focus if it is %o, and gives it back', async (settings) => {
+  typing().readOnly = true;
+  show(settings);
+  await expect.element(page.getByRole('dialog')).toHaveFocus();
+  await userEvent.keyboard('{Enter}{Tab}{Tab}{Enter}');
+  expect(document.activeElement).toBe(typing());
+});
+
+it('waits for the focus until nobody is typing any more', async () => {
+  show({ urgent: true });
+  await userEvent.keyboard('Hello{Enter}');
+  expect([typing().value, sheet.state.peek()]).toEqual(['Hello', 'shown']);
+  await userEvent.keyboard('{Tab}');
+  await expect.element(page.getByRole('dialog')).toHaveFocus();
 });
 
 it('can be put aside and shown again as it was left', async () => {

@@ -1,6 +1,7 @@
 import { type ReadonlySignal, signal, untracked, useSignalEffect } from '@preact/signals';
 import type { ComponentChild } from 'preact';
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { lendFocus, openModal } from '../focus';
 import { coverPage } from './coverPage';
 import { Calls } from './LayersView';
 import { layers } from './layers';
@@ -40,6 +41,8 @@ export class Sheet {
   readonly state = signal<'hidden' | 'shown' | 'leaving'>('hidden');
   /** A sheet that is only drawn at another place of the page doesn't slide in again. */
   hasSlidIn = false;
+  /** Likewise it takes the focus again only if it had it. */
+  wantsFocus = false;
   private remove: (() => void) | undefined;
   private releaseBack: (() => void) | undefined;
   private leaving: ReturnType<typeof setTimeout> | undefined;
@@ -48,9 +51,10 @@ export class Sheet {
 
   show() {
     if (this.state.peek() === 'shown') return;
-    const { modal, urgent, onBack } = this.settings;
+    const { modal, urgent, tall, onBack } = this.settings;
     const layer = modal ? layers.popups : layers[urgent ? 'calls' : 'sheets'];
     clearTimeout(this.leaving);
+    this.wantsFocus = Boolean(urgent || tall);
     this.state.value = 'shown';
     this.remove ??= layer.show(() => <SheetView sheet={this} />);
     if (modal || onBack) this.releaseBack = layer.takeBack({ back: () => this.back() });
@@ -98,10 +102,18 @@ function SheetView({ sheet }: { sheet: Sheet }) {
   useLayoutEffect(() => {
     const element = dialog.current;
     if (!element || !isOpen) return;
-    if (modal) element.showModal();
-    else element.open = true; // `show()` would take the focus from somebody who is typing.
+    if (modal) return openModal(element);
+    element.open = true; // `show()` would take the focus from somebody who is typing.
     return () => element.close();
   }, [isOpen, modal]);
+
+  useLayoutEffect(() => {
+    if (!dialog.current || modal || state !== 'shown') return;
+    const giveBack = lendFocus(dialog.current, sheet.wantsFocus);
+    return () => {
+      sheet.wantsFocus = giveBack();
+    };
+  }, [sheet, modal, state]);
 
   useLayoutEffect(() => {
     sheet.hasSlidIn = true;
@@ -124,6 +136,7 @@ function SheetView({ sheet }: { sheet: Sheet }) {
       class={look.filter(Boolean).join(' ')}
       style={{ '--slide-in': `${slideInMs}ms`, '--slide-out': `${slideOutMs}ms` }}
       aria-label={label}
+      tabIndex={modal ? undefined : -1}
       closedby={modal && onBack ? 'closerequest' : 'none'}
       onCancel={(event) => {
         event.preventDefault();

@@ -1,7 +1,7 @@
 import { signal, untracked, useSignalEffect } from '@preact/signals';
 import type { ComponentChild, VNode } from 'preact';
 import { useEffect, useId, useLayoutEffect, useRef } from 'preact/hooks';
-import { holdFocus } from '../focus';
+import { openModal } from '../focus';
 import { Icon } from '../Icon';
 import { Markup, plainText } from '../Markup';
 import { scaled } from '../textSize';
@@ -90,13 +90,6 @@ export class Box {
 }
 
 export const showBox = (settings: BoxSettings) => new Box(settings);
-
-/** Returns the function that closes. */
-function openModal(dialog: HTMLDialogElement) {
-  const releaseFocus = holdFocus();
-  dialog.showModal();
-  return () => releaseFocus(() => dialog.close());
-}
 
 /** The key code that phones' keyboards send for Enter, whatever they call the key. */
 const isEnter = (event: KeyboardEvent) => event.key === 'Enter' || event.keyCode === 13;

@@ -1,4 +1,5 @@
 import '../../../resources/styles.css';
+import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
@@ -75,6 +76,31 @@ it.each([
   call.destroy();
 });
 
+it('leaves the focus at the heading in sight when what was pressed has gone, with a cover or without one', async () => {
+  const isThere = signal(true);
+  const Pressed = () => (isThere.value ? <button type="button">Join</button> : null);
+  const room = () => (
+    <Page title="room">
+      <Pressed />
+    </Page>
+  );
+  const cover = new Cover(room, { backLabel: 'Back' });
+  const join = page.getByRole('button', { name: 'Join' });
+  await expect.element(join).toBeVisible();
+  const heading = page.getByRole('heading', { name: 'room' });
+  for (const opensCall of [true, false]) {
+    isThere.value = true;
+    await expect.element(join).toBeVisible();
+    (join.element() as HTMLElement).focus();
+    const call = opensCall && new Cover(() => <Page title="call">…</Page>, { backLabel: 'Back' });
+    isThere.value = false;
+    await expect.element(join).not.toBeInTheDocument();
+    if (call) call.close();
+    await expect.element(heading).toHaveFocus();
+  }
+  cover.close();
+});
+
 it('lets a call be answered whatever is asked in front of it, and the question too', async () => {
   const onAnswer = vi.fn();
   const draw = () => (
@@ -83,6 +109,7 @@ it('lets a call be answered whatever is asked in front of it, and the question t
     </button>
   );
   const accept = () => page.getByRole('button', { name: 'Accept' }).click();
+  document.querySelector('input')?.blur(); // or the call would wait until the attendee has written
   const early = showBox({ title: 'early', buttons: [{ id: 'yes', text: 'Yes' }] });
   const call = showSheet('call', { urgent: true, draw });
   await accept();
@@ -92,6 +119,7 @@ it('lets a call be answered whatever is asked in front of it, and the question t
   await page.getByRole('button', { name: 'Yes' }).click();
   expect([await early.answered, menu.state.peek()]).toEqual(['yes', 'hidden']);
   await expect.poll(inSight).toBe('call');
+  await expect.element(page.getByRole('dialog', { name: 'call' })).toHaveFocus();
   await accept();
   expect(onAnswer).toHaveBeenCalledTimes(3);
   call.destroy();

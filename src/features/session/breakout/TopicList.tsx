@@ -1,4 +1,4 @@
-import { useEffect } from 'preact/hooks';
+import { useEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import { Icon } from '../../../ui/Icon';
 import type { BreakoutRoomsHelper } from './BreakoutRoomsHelper';
@@ -36,6 +36,19 @@ export function TopicList({ rooms, isInFront }: Props) {
         ))}
       </ul>
     </section>
+  );
+}
+
+/** Picture and sound go when the rooms open, and come back when they close. */
+export function BreakoutNews({ rooms }: { rooms: BreakoutRoomsHelper }) {
+  const areOpen = rooms.areOpen.value;
+  const wereOpen = useRef(false);
+  wereOpen.current ||= areOpen;
+  return (
+    <p class="onlyReadAloud" role="alert">
+      {areOpen && getMessage('BreakoutRoomsAreOpen', 'The breakout rooms are open')}
+      {!areOpen && wereOpen.current && getMessage('BreakoutRoomsAreClosed', 'The breakout rooms are closed')}
+    </p>
   );
 }
 

@@ -5,9 +5,10 @@ import type { Translation } from '../../../data/records/agenda';
 import { MuteButton, needsMuteButton, PlayerView } from '../../../subjects/streams/PlayerView';
 import { useSound } from '../../../subjects/streams/Sound';
 import { channelSourceOf } from '../../../subjects/streams/sources';
+import { returnFocus } from '../../../ui/focus';
 import { Icon } from '../../../ui/Icon';
 import type { PageEntry } from '../../../ui/pages/PageStack';
-import { TopicList } from '../breakout/TopicList';
+import { BreakoutNews, TopicList } from '../breakout/TopicList';
 import { CaptionStrip } from '../interpretation/CaptionStrip';
 import type { OpenSession } from '../OpenSession';
 import { ReactionBar, ReactionWall } from '../reactions/ReactionViews';
@@ -25,6 +26,9 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
   const hasBoth = session.hasOwnPicture.value && translation.hasPicture;
   const hasTopics = session.breakoutRooms.areOpen.value;
   const [isFull, toggleFull] = useFullScreen(hasPicture && !hasTopics && session.isInSight.value);
+  const fullScreenButton = useRef<HTMLButtonElement>(null);
+  // What the picture hides can't keep the focus.
+  useEffect(() => returnFocus(isFull ? fullScreenButton.current : null), [isFull]);
   const area = useRef<HTMLDivElement>(null);
   const hasRoomBeside = useRoomBeside(area);
   const [expandPlayer, setExpandPlayer] = useState(false);
@@ -46,6 +50,7 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
 
   return (
     <div ref={area} class={`playerArea playerArea--${look}`}>
+      <BreakoutNews rooms={session.breakoutRooms} />
       {hasTopics && <TopicList rooms={session.breakoutRooms} isInFront={session.isInSight.value && !isUnderTool} />}
       <div class="playerArea__pictures" hidden={!hasPicture}>
         {session.hasOwnPicture.value && (
@@ -69,6 +74,7 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
           </p>
         )}
         <button
+          ref={fullScreenButton}
           type="button"
           class="videoButton playerArea__fullScreen"
           aria-label={getMessage('FullScreen', 'Full screen')}

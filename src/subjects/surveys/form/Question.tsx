@@ -13,8 +13,10 @@ interface Props {
 
 export function Question({ field, marksMissing, withInstructions }: Props) {
   const labelId = useId();
+  const hintId = useId();
   const { Question: text, Instructions, ShowAdditionalFeedback } = field.question;
   const isMissing = marksMissing && field.isMissing;
+  const describedBy = isMissing ? hintId : undefined;
   return (
     <fieldset class={isMissing ? 'surveyQuestion surveyQuestion--missing' : 'surveyQuestion'}>
       <legend id={labelId} dir="auto">
@@ -22,9 +24,15 @@ export function Question({ field, marksMissing, withInstructions }: Props) {
         {field.isMandatory && <span class="requiredField">&nbsp;*</span>}
       </legend>
       {withInstructions && Instructions && <Markup class="surveyQuestion__instructions" html={Instructions} />}
-      {isChoice(field.kind) ? <Options field={field} /> : <Typed field={field} labelId={labelId} />}
+      {isChoice(field.kind) ? (
+        <Options field={field} describedBy={describedBy} />
+      ) : (
+        <Typed field={field} labelId={labelId} describedBy={describedBy} />
+      )}
       {isMissing && (
-        <p class="surveyQuestion__hint">{getMessage('AnswerRequired', 'This question needs an answer.')}</p>
+        <p id={hintId} class="surveyQuestion__hint">
+          {getMessage('AnswerRequired', 'This question needs an answer.')}
+        </p>
       )}
       {ShowAdditionalFeedback && (
         <label class="surveyQuestion__feedback">
@@ -61,7 +69,13 @@ const letterOf = (index: number): string =>
   (index < LETTERS ? '' : letterOf(Math.floor(index / LETTERS) - 1)) +
   String.fromCharCode(FIRST_LETTER + (index % LETTERS));
 
-function Options({ field }: { field: QuestionField }) {
+interface AnswerProps {
+  field: QuestionField;
+  /** The id of the hint that an answer is missing. */
+  describedBy: string | undefined;
+}
+
+function Options({ field, describedBy }: AnswerProps) {
   // Two forms with the same question can be open, and the browser would take their options for one group.
   const name = useId();
   return (
@@ -73,6 +87,7 @@ function Options({ field }: { field: QuestionField }) {
             name={name}
             value={value}
             checked={field.chosen.value.includes(value)}
+            aria-describedby={describedBy}
             onClick={() => field.toggle(value)}
           />
           <span class="surveyOption__letter" aria-hidden="true">
@@ -85,12 +100,13 @@ function Options({ field }: { field: QuestionField }) {
   );
 }
 
-function Typed({ field, labelId }: { field: QuestionField; labelId: string }) {
+function Typed({ field, labelId, describedBy }: AnswerProps & { labelId: string }) {
   const value = field.text.value;
   const shared = {
     name: field.question.QuestionId,
     value,
     'aria-labelledby': labelId,
+    'aria-describedby': describedBy,
     'aria-required': field.isMandatory,
     onInput: ({ currentTarget }: { currentTarget: { value: string } }) => field.type(currentTarget.value),
   };

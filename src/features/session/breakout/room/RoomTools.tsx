@@ -3,6 +3,7 @@ import type { Agenda } from '../../../../data/records/agenda';
 import { forumOf } from '../../../../subjects/chat/DiscussionForum';
 import { useLivePoll } from '../../../../subjects/polls/LivePollHelper';
 import { LivePollPanel } from '../../../../subjects/polls/LivePollPanel';
+import { PollNews } from '../../../../subjects/polls/PollNews';
 import type { Room } from '../../../../subjects/rooms/Room';
 import { RoomButton } from '../../../../subjects/rooms/RoomButton';
 import { ForumButton, LiveQuestionButton, RaiseHandButton } from '../../../../subjects/roomTools/buttons';
@@ -21,6 +22,7 @@ export function RoomTools({ room, item, stay }: Props) {
   const poll = useLivePoll(hasLivePoll(item) ? itemId : null);
   return (
     <>
+      {hasLivePoll(item) && <PollNews itemId={itemId} />}
       {hasLivePoll(item) && (
         <RoomButton
           name={getMessage('Poll', 'Poll')}
