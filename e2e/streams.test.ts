@@ -47,6 +47,9 @@ it('plays what each provider sends, mutes it and takes it away again', async () 
   await expect.poll(async () => (await boxes())[0]?.height).toBeLessThan(DESKTOP.viewport.height / 2);
   const [above, belowIt] = await boxes();
   expect(belowIt?.y).toBeGreaterThan((above?.y ?? 0) + (above?.height ?? 0));
+  // A phone on its side, above its keyboard.
+  await page.setViewportSize({ width: 844, height: 200 });
+  await expect.poll(async () => (await boxes())[1]?.x).toBe((await boxes())[0]?.width);
   expect(await frame?.evaluate('wasThere')).toBe(true);
   await page.context().close();
 });

@@ -1,6 +1,7 @@
 import { getQueryString } from '../core/app';
 import { handleOpenURL } from '../core/device/deepLinks';
 import { isIpad } from '../core/device/isIpad';
+import { keepClearOfKeyboard } from '../core/device/keyboard';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { watchConnection } from '../core/offline/connection';
@@ -25,6 +26,7 @@ const IPAD_DELAY_MS = 500;
 
 /** From an opened page to the first screen. */
 export async function launch() {
+  keepClearOfKeyboard();
   if (LoginHelper.checkPrivateBrowsingMode()) return;
   endWithOtherWindows(); // before anything is read of what they may change
   await (shell.isNative ? NativeAppHelper.recallEvent() : completeLink());

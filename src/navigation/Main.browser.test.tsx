@@ -14,7 +14,7 @@ import { Page } from '../ui/pages/Pages';
 import { barsInSight } from '../ui/screen';
 import type { Card } from './cards/Card';
 import { homeBar } from './home/homeBar';
-import { returnAfterSignIn } from './Main';
+import { returnAfterSignIn, tabpanel } from './Main';
 import { MainView } from './MainView';
 import { addBadges, badgeOf, incrementBadge, updateBadge } from './MenuHelper';
 import { checkAutoNavigationToItem, navigateTo, setAutoNavigation } from './NavigationHelper';
@@ -90,6 +90,13 @@ describe('a component for signed-in attendees', () => {
     await returnAfterSignIn();
     await expect.poll(() => shownCard()).toBe('compx-secret');
     expect(document.getElementById('loginForm')).toBeNull();
+  });
+
+  it('has a lock that can be seen on a dark entry of the side menu', async () => {
+    openEvent('SideBar', [component('open'), { ...secret, IconBackgroundColor: '#123456' }]);
+    await expect.poll(() => tabpanel.value).not.toBeNull();
+    const lock = document.getElementById('loginRequired secret') as Element;
+    expect(getComputedStyle(lock).color).toBe('rgb(255, 255, 255)');
   });
 
   it('gives way to the first card when it is not for this attendee', async () => {

@@ -28,7 +28,7 @@ export function SessionPage(props: SessionProps) {
   return (
     <Page title={getMessage('Session', 'Session')} mayLeave={() => exitSurvey.mayLeave(place.stack)}>
       <div id="agendaSessionMainContainer" class="sessionPage">
-        <div class="sessionPage__scroller noticeFloor">
+        <div class="sessionPage__scroller page__middle noticeFloor">
           {isWatching ? <SessionName session={session} /> : <SessionHeader session={session} />}
           {session.screen.value.webcastButtons && <WebcastButtons session={session} />}
           <Tools session={session} />

@@ -55,7 +55,7 @@ export function SupportRequest({ component, onDone }: Props) {
 
   return (
     <div id="liveSupportRequest" class="supportPage">
-      <div class="supportPage__question noticeFloor">
+      <div class="supportPage__question page__middle noticeFloor">
         <Markup id="liveSupportWelcomeLabel" class="infoContent" html={component.LiveSupportWelcomeText} />
         <textarea
           id="liveSupportQuestion"

@@ -75,7 +75,11 @@ function MenuEntry({ entry, active, onChoose }: { entry: Entry; active: boolean;
       type="button"
       id={ELEMENT_IDS[entry.id]}
       class="sideMenu__entry"
-      style={{ borderColor: colours.icon, background: colours.background }}
+      style={{
+        borderColor: colours.icon,
+        background: colours.background,
+        color: readableOn(ground, colours.text),
+      }}
       aria-current={active ? 'page' : undefined}
       aria-label={entryLabel(entry)}
       onClick={onChoose}
@@ -83,7 +87,7 @@ function MenuEntry({ entry, active, onChoose }: { entry: Entry; active: boolean;
       <span class="sideMenu__icon">
         <Icon css={IconHelper.getIconCss(component.Icon)} color={colours.icon} />
       </span>
-      <span class="sideMenuLabel" style={{ color: readableOn(ground, colours.text) }}>
+      <span class="sideMenuLabel">
         <Markup as="span" html={component.Heading} />
       </span>
       <EntryLock entry={entry} place="SideBar" />

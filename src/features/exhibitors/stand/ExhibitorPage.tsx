@@ -40,7 +40,7 @@ export function ExhibitorPage({ model, ...props }: Props) {
   return (
     <Page title={getMessage('Details') ?? ''} mayLeave={visit.mayLeave} holdsCard={visit.isOpen.value}>
       <div id="exhibitorDetailsContainer" class="exhibitorPage">
-        <div class="exhibitorPage__about noticeFloor">
+        <div class="exhibitorPage__about page__middle noticeFloor">
           <article class="personPage">
             <CompanyAbout company={exhibitor} component={card.component}>
               {exhibitor.BoothNumber && <p dir="auto">{exhibitor.BoothNumber}</p>}

@@ -35,7 +35,7 @@ function SettingsForm({ model }: { model: SettingsModel }) {
   if (!attendee || !choices) return null;
   return (
     <div class="settings">
-      <div class="settings__sections noticeFloor">
+      <div class="settings__sections page__middle noticeFloor">
         <Appearance model={model} attendee={attendee} choices={choices} />
         <SharedDetails model={model} attendee={attendee} choices={choices} />
         <MySettings model={model} attendee={attendee} choices={choices} />

@@ -36,7 +36,7 @@ export function FunctionPage(props: SessionProps) {
   return (
     <Page title={getMessage('Details') ?? ''}>
       <div id="kelmoraFunctionContainer" class="sessionPage">
-        <div class="sessionPage__scroller noticeFloor">
+        <div class="sessionPage__scroller page__middle noticeFloor">
           <Information item={item} />
           {checkIn && (
             <div id="functionToolsContainer">

@@ -11,7 +11,9 @@ export function useFullScreen(hasPicture: boolean) {
 
   useEffect(() => {
     if (!hasPicture) return;
-    setWanted(matchMedia(PHONE_ON_ITS_SIDE).matches);
+    // Above an open keyboard a phone's page is that low, too.
+    const isWriting = document.querySelector(':focus:read-write') !== null;
+    setWanted(!isWriting && matchMedia(PHONE_ON_ITS_SIDE).matches);
     // Not the window's shape: that also changes with a keyboard, and when somebody drags its corner.
     const onOrientationChanged = () => setWanted(screen.orientation.type.startsWith('landscape'));
     screen.orientation?.addEventListener('change', onOrientationChanged);

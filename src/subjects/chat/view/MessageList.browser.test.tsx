@@ -6,6 +6,7 @@ import { setAppConfiguration } from '../../../core/app';
 import { storeComponentData } from '../../../data/ComponentDataHelper';
 import { toStoreModel } from '../messages/ChatMessage';
 import type { Outgoing } from '../messages/outgoing';
+import '../ChatContainer.css';
 import { MessageList } from './MessageList';
 import { MessageRow } from './MessageRow';
 
@@ -55,6 +56,17 @@ it('leads to the end with own lines, and with those of others only from there', 
   sending.value = [{ text: 'Mine', RowKey: '', MessageId: 'mine' }];
   await isDrawn('Mine');
   expect(list.scrollTop).toBe(0);
+});
+
+it('has room for the last line however low the screen is', () => {
+  document.body.innerHTML = `
+    <div style="display: flex; flex-direction: column; height: 100px">
+      <header style="flex: none; height: 90px"></header>
+      <div class="chatContainer"></div>
+    </div>`;
+  const chat = { messages, sending, isLoading: signal(false), settings: {} };
+  render(<MessageList chat={chat} title="Chat" />, document.querySelector('.chatContainer') as Element);
+  expect(document.querySelector('.chatMessagesPanel')?.clientHeight).toBe(80);
 });
 
 it('tells when a line was written by the clock of the event’s other times', () => {

@@ -72,6 +72,7 @@ function TextAnswer({ question }: Props) {
   const { live, question: text } = question.item.value;
   const { word, storedWord } = question;
   if (!live && !storedWord) return null;
+  const isStored = storedWord && word === storedWord;
   return (
     <form
       class="livePollTextAnswer"
@@ -81,7 +82,7 @@ function TextAnswer({ question }: Props) {
       }}
     >
       <input
-        class={storedWord && word === storedWord ? 'lightGreenInput' : ''}
+        class={isStored ? 'lightGreenInput' : ''}
         dir="auto"
         aria-label={text}
         maxLength={LONGEST_WORD}
@@ -90,6 +91,7 @@ function TextAnswer({ question }: Props) {
         value={word}
         onInput={({ currentTarget }) => question.type(currentTarget.value)}
       />
+      {isStored && <i class="fas fa-check-circle" role="img" aria-label={getMessage('Saved', 'Saved')} />}
       {live && (
         <button type="submit" class="nicButtonMajor" disabled={!word || question.isSending}>
           {storedWord ? getMessage('Update', 'Update') : getMessage('Submit', 'Submit')}

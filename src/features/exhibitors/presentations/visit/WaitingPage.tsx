@@ -27,7 +27,7 @@ export function WaitingPage({ joined, card }: Props) {
   return (
     <Page title={getMessage('LivePresentation', 'Live Presentation')}>
       <div class="waitingPage">
-        <div class="waitingPage__scroller noticeFloor">
+        <div class="waitingPage__scroller page__middle noticeFloor">
           <PresentationInfo item={visit.presentation.value} card={card} />
         </div>
         <Status visit={visit} />
