@@ -42,15 +42,20 @@ describe('zones', () => {
   });
 
   it.each([
-    ['2024-05-01T09:30', '2024-05-01T07:30'],
-    ['2024-03-31T01:59', '2024-03-31T00:59'],
-    ['2024-03-31T02:30', '2024-03-31T01:30'], // no clock shows it
-    ['2024-03-31T03:00', '2024-03-31T01:00'],
-    ['2024-10-27T03:00', '2024-10-27T02:00'],
-  ])('show %s in Paris at %s UTC', (shown, utc) => {
-    const inParis = (instant: number) => offsetIn('Europe/Paris', instant) ?? Number.NaN;
-    expect(instantOn(inParis, shown)).toBe(Date.parse(`${utc}Z`));
-    expect(instantOn(inParis, 'soon')).toBeNaN();
+    ['Europe/Paris', '2024-05-01T09:30', '2024-05-01T07:30'],
+    ['Europe/Paris', '2024-03-31T01:59', '2024-03-31T00:59'],
+    ['Europe/Paris', '2024-03-31T02:30', '2024-03-31T01:30'], // no clock shows it
+    ['Europe/Paris', '2024-03-31T03:00', '2024-03-31T01:00'],
+    ['Europe/Paris', '2024-10-27T03:00', '2024-10-27T02:00'],
+    ['America/Santiago', '2027-09-05T00:00', '2027-09-05T04:00'], // the day begins at one
+    ['America/Santiago', '2027-09-05T01:00', '2027-09-05T04:00'],
+    ['America/Santiago', '2027-04-03T23:30', '2027-04-04T02:30'], // the first of two
+    ['Pacific/Auckland', '2027-09-26T01:59', '2027-09-25T13:59'],
+    ['Pacific/Auckland', '2027-04-04T03:00', '2027-04-03T15:00'],
+  ])('show in %s %s at %s UTC', (zone, shown, utc) => {
+    const there = (instant: number) => offsetIn(zone, instant) ?? Number.NaN;
+    expect(instantOn(there, shown)).toBe(Date.parse(`${utc}Z`));
+    expect(instantOn(there, 'soon')).toBeNaN();
   });
 
   it.each([

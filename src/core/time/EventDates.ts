@@ -134,6 +134,18 @@ export function attendeeTimesOf(item: AgendaTimes) {
   };
 }
 
+/** The same for a list: hundreds of items share a few dozen time slots, and each slot is converted once. */
+export function attendeeTimesBySlot() {
+  const slots = new Map<string, ReturnType<typeof attendeeTimesOf>>();
+  return (item: AgendaTimes) => {
+    const { Date: day, StartTime, EndTime, StartDateTimeUtc, EndDateTimeUtc } = item;
+    const slot = [day, StartTime, EndTime, StartDateTimeUtc, EndDateTimeUtc].join(' ');
+    const times = slots.get(slot) ?? attendeeTimesOf(item);
+    slots.set(slot, times);
+    return times;
+  };
+}
+
 export function getAgendaDate(item: AgendaTimes) {
   const { Date: day, DateString } = attendeeTimesOf(item);
   return DateString

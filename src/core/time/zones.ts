@@ -48,5 +48,8 @@ export function offsetIn(zone: string, instant: number) {
  */
 export function instantOn(offsetAt: (instant: number) => number, shown: string) {
   const asUtc = Date.parse(`${shown}Z`);
-  return asUtc - offsetAt(asUtc - offsetAt(asUtc));
+  const guess = asUtc - offsetAt(asUtc);
+  const instant = asUtc - offsetAt(guess);
+  // A time that is left out leads to either side of the change.
+  return offsetAt(instant) === offsetAt(guess) ? instant : Math.max(instant, guess);
 }

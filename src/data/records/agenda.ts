@@ -36,7 +36,6 @@ export const Agenda = record({
   EndTime: clockTime,
   StartDateTimeUtc: utcText,
   EndDateTimeUtc: utcText,
-  /** Compared with the device's clock. */
   EventTimeZoneStartDate: epochMs,
   EventTimeZoneEndDate: epochMs,
   Name: text,

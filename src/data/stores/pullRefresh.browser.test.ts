@@ -1,13 +1,13 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
-import { setAppConfiguration } from '../../core/app';
-import type { MobileAppConfiguration } from '../../core/records';
+import { getAppConfiguration, setAppConfiguration } from '../../core/app';
+import type { MobileAppConfiguration, UserDetails } from '../../core/records';
 import { settings } from '../../core/settings';
 import { browserShell } from '../../shell/browserShell';
 import { useShell } from '../../shell/shell';
 import { getComponentData, removeLocalData, storeComponentData } from '../ComponentDataHelper';
 import { storeBlob } from '../download/heldBlobs';
-import { pullRefresh } from './pullRefresh';
+import { pullRefresh, pullRefreshUpdateTexts } from './pullRefresh';
 import { RecordStore } from './RecordStore';
 import { Contacts, Exhibitors, Gamifications, Meetings, Messages, NewsItems, ScanLeads } from './stores';
 
@@ -76,6 +76,17 @@ describe('pulling a list', () => {
     expect(await pullRefresh(store)).toBe(false);
     expect(names(store.records)).toBe('cached');
     expect(await cached('Contacts')).toEqual([{ Id: 'cached' }]);
+  });
+
+  it('says when by the clock that tells what is today, however wrong the device’s is', async () => {
+    await openEvent('NewsItems');
+    await publishManifest('configuration', 'held.txt');
+    const store = new RecordStore(NewsItems, 'a');
+    await store.open();
+    const configuration = getAppConfiguration() as MobileAppConfiguration;
+    setAppConfiguration({ ...configuration, UserDetails: { ServerTimeDiff: -24 * 60 * 60 } as UserDetails });
+    await pullRefresh(store);
+    expect(pullRefreshUpdateTexts(store.refreshed.value).lastUpdated).toContain('Today');
   });
 
   it('begins a searched list anew', async () => {

@@ -2,6 +2,7 @@ import { getMessage } from '../../core/app';
 import { getComponent } from '../../core/event';
 import type { MobileAppManifest } from '../../core/records';
 import { getFancyFormattedDateString } from '../../core/time/EventDates';
+import { getServerInstant } from '../../core/time/TimeProvider';
 import { tellFailure, underBriefMask } from '../../core/waiting/underMask';
 import type { PullTexts } from '../../ui/list/PullToRefresh';
 import { isConfigurationOf, loadManifest } from '../configuration';
@@ -18,7 +19,7 @@ export async function pullRefresh<Item extends object>(store: RecordStore<Item>)
   try {
     if (store.entry.source.from === 'blob') await pullRefreshCheckManifest(store);
     else await store.load();
-    store.refreshed.value = new Date();
+    store.refreshed.value = new Date(getServerInstant());
     return true;
   } catch (error) {
     tellFailure({ what: 'Refreshing a list', text: failureTextOf(store.entry) }, error);

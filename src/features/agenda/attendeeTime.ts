@@ -1,5 +1,5 @@
 import { readsDeviceTime } from '../../core/time/DateHelper';
-import { attendeeTimesOf } from '../../core/time/EventDates';
+import { attendeeTimesBySlot, attendeeTimesOf } from '../../core/time/EventDates';
 import { moveSlots } from '../../data/programme/speakerSlots';
 import type { Agenda } from '../../data/records/agenda';
 
@@ -9,22 +9,13 @@ import type { Agenda } from '../../data/records/agenda';
  */
 export const itemInAttendeeTime = (item: Agenda) => withTimes(item, attendeeTimesOf(item));
 
-/** Hundreds of items share a few dozen time slots, and each slot is converted once. */
 export function itemsInAttendeeTime(items: readonly Agenda[]) {
   if (!readsDeviceTime()) return items;
-  const slots = new Map<string, Times>();
-  return items.map((item) => {
-    const { Date: day, StartTime, EndTime, StartDateTimeUtc, EndDateTimeUtc } = item;
-    const slot = [day, StartTime, EndTime, StartDateTimeUtc, EndDateTimeUtc].join(' ');
-    const times = slots.get(slot) ?? attendeeTimesOf(item);
-    slots.set(slot, times);
-    return withTimes(item, times);
-  });
+  const timesOf = attendeeTimesBySlot();
+  return items.map((item) => withTimes(item, timesOf(item)));
 }
 
-type Times = ReturnType<typeof attendeeTimesOf>;
-
-const withTimes = (item: Agenda, times: Times): Agenda => ({
+const withTimes = (item: Agenda, times: ReturnType<typeof attendeeTimesOf>): Agenda => ({
   ...item,
   ...times,
   SessionSpeakers: moveSlots(item.SessionSpeakers, item.StartTime, times.StartTime),

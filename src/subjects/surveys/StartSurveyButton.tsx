@@ -13,7 +13,7 @@ interface Props {
   exitSurvey?: ExitSurvey;
 }
 
-/** From the session's beginning, by the device's clock, until the attendee has answered. */
+/** From the session's beginning until the attendee has answered. */
 export function StartSurveyButton({ item, place, exitSurvey }: Props) {
   const hasBegun = Boolean(item.EventTimeZoneStartDate) && Number(item.EventTimeZoneStartDate) <= nowInSteps();
   if (!surveyOf(item) || !hasBegun || isSubmitted(item)) return null;

@@ -1,9 +1,17 @@
-import { describe, expect, it, vi } from 'vitest';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { setAppConfiguration } from '../../core/app';
+import type { MobileAppConfiguration } from '../../core/records';
 import type { QuestionComponent } from '../../data/records/live';
 import type { QuestionField } from './form/QuestionField';
 import { type Answer, SurveyForm } from './SurveyForm';
 
 vi.mock('../../shell/shell', () => ({ shell: {} }));
+
+afterEach(() => {
+  setAppConfiguration(null);
+  vi.unstubAllEnvs();
+  vi.useRealTimers();
+});
 
 const OPTIONS = [
   { m_Item1: 'oak', m_Item2: 'Oak', Item1: 'never read' },
@@ -62,6 +70,18 @@ describe('what a form starts with', () => {
   it('is today for a date, except in a search', () => {
     expect(ask(18, { ValidResponses: ['0'] }).field.value).toBe(new Date().toLocaleDateString('sv'));
     expect(new SurveyForm([{ QuestionId: 'q', QuestionType: 18 }], { datesStartEmpty: true }).answers()).toEqual([]);
+  });
+
+  it('is the day of the clocks that the attendee goes by', () => {
+    const EventTimeZoneMilliseconds = 12 * 60 * 60 * 1000;
+    vi.useFakeTimers({ now: new Date('2031-05-17T18:00Z') });
+    vi.stubEnv('TZ', 'America/New_York');
+    const days = ['', 'EventTimeZone'].map((PreferredTimezone) => {
+      const configuration = { MobileAppPreferences: { EventTimeZoneMilliseconds }, UserDetails: { PreferredTimezone } };
+      setAppConfiguration(configuration as unknown as MobileAppConfiguration);
+      return ask(18).field.value;
+    });
+    expect(days).toEqual(['2031-05-17', '2031-05-18']);
   });
 });
 

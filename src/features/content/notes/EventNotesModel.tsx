@@ -2,6 +2,7 @@ import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import * as MessageBox from '../../../core/MessageBox';
 import { guid } from '../../../core/random';
+import { getServerInstant } from '../../../core/time/TimeProvider';
 import { tellFailure } from '../../../core/waiting/underMask';
 import { everyFewMinutes } from '../../../core/waiting/whenBehind';
 import type { Card } from '../../../navigation/cards/Card';
@@ -32,7 +33,7 @@ export class EventNotesModel implements ListSource<Note> {
 
   readonly onRefresh = async () => {
     const isCurrent = await this.telling(notebook.load());
-    if (isCurrent) this.refreshed.value = new Date();
+    if (isCurrent) this.refreshed.value = new Date(getServerInstant());
     return isCurrent;
   };
 

@@ -1,6 +1,6 @@
 import type { ListedSession } from './SessionFacts';
 
-/** When a session is listed, by the device's clock. */
+/** When a session is listed. */
 
 const HOUR_MS = 3_600_000;
 

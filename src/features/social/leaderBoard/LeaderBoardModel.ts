@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { logFailure } from '../../../core/log';
+import { getServerInstant } from '../../../core/time/TimeProvider';
 import { tellFailure } from '../../../core/waiting/underMask';
 import { whenBehind } from '../../../core/waiting/whenBehind';
 import type { Card } from '../../../navigation/cards/Card';
@@ -69,7 +70,7 @@ export class LeaderBoardModel {
     const places = placesOf(new WallStorage(this.card.component));
     for (const list of this.lists) list.groups.value = boardsOf(boards, list.timeSpan, places, list.colours);
     this.held = held;
-    this.refreshed.value = new Date();
+    this.refreshed.value = new Date(getServerInstant());
   }
 }
 

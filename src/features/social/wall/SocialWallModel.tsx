@@ -2,6 +2,7 @@ import { computed, signal } from '@preact/signals';
 import { getMessage } from '../../../core/app';
 import { logFailure } from '../../../core/log';
 import * as MessageBox from '../../../core/MessageBox';
+import { getServerInstant } from '../../../core/time/TimeProvider';
 import { tellFailure, underBriefMask } from '../../../core/waiting/underMask';
 import { whenBehind } from '../../../core/waiting/whenBehind';
 import { RecordStore } from '../../../data/stores/RecordStore';
@@ -56,7 +57,7 @@ export class SocialWallModel {
     this.hasFailed = false;
     try {
       await this.store.load(this.searchText.peek() ?? '', keeps);
-      this.refreshed.value = new Date();
+      this.refreshed.value = new Date(getServerInstant());
       return true;
     } catch (error) {
       this.hasFailed = true;

@@ -1,5 +1,7 @@
 import { type Signal, signal } from '@preact/signals';
 import { logFailure } from '../../../core/log';
+import { toLocalTimeWithFormat } from '../../../core/time/DateHelper';
+import { getServerInstant } from '../../../core/time/TimeProvider';
 import type { QuestionComponent } from '../../../data/records/live';
 import { isChoice, type Kind, kindOf, means, type Option, OTHER, optionsOf } from './kinds';
 
@@ -47,7 +49,7 @@ export class QuestionField {
     this.text = signal(text);
     this.unshown = answered ? unshown : [];
     if (this.kind.input === 'date' && !this.text.peek() && !this.unshown.length && !datesStartEmpty) {
-      this.text.value = dayOf(new Date());
+      this.text.value = dayOf(new Date(getServerInstant()));
     }
     this.otherText = signal(earlier(`other_${id}`)?.[0] ?? '');
     this.feedback = signal(earlier(`af_${id}`)?.[0] ?? '');
@@ -123,11 +125,8 @@ function startText({ input }: Kind, stored: string) {
   if (input === 'number') return stored.trim() && Number.isFinite(Number(stored)) ? String(Number(stored)) : '';
   if (input !== 'date') return stored;
   if (/^\d{4}-\d\d-\d\d/.test(stored)) return stored.slice(0, 10);
-  const instant = new Date(Number(stored) || Number.NaN);
-  return Number.isNaN(instant.getTime()) ? '' : dayOf(instant);
+  return dayOf(new Date(Number(stored) || Number.NaN));
 }
 
-/** On the device's calendar. */
-function dayOf(instant: Date) {
-  return new Date(instant.getTime() - instant.getTimezoneOffset() * 60_000).toISOString().slice(0, 10);
-}
+/** On the attendee's calendar. */
+const dayOf = (instant: Date) => toLocalTimeWithFormat(instant, 'YYYY-MM-DD');
