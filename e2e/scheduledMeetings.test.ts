@@ -47,6 +47,21 @@ it('both press Join in the same second, and meet in one room', async () => {
   expect(await ida.getByText('Meeting Starting Now').count()).toBe(0);
 });
 
+it('whoever doesn’t get into the room is asked again, and finds the other one there', async () => {
+  letThemMeet();
+  const [ida, mateo] = await Promise.all([arriveAs('Ida'), arriveAs('Mateo')]);
+  await press(mateo, 'Join');
+  await ida.getByText('Mateo is waiting for you').waitFor();
+  const token = /GetMeetingHubRoomToken/;
+  await ida.route(token, (route) => route.abort());
+  await press(ida, 'Join');
+  await press(ida, 'OK');
+  await ida.unroute(token);
+  await press(ida, 'Join');
+  await ida.getByRole('heading', { name: 'Mateo Romero' }).waitFor();
+  await mateo.getByRole('heading', { name: 'Ida Bruun' }).waitFor();
+});
+
 it('whoever comes late finds the meeting in their own agenda, and the other one in its room', async () => {
   letThemMeet();
   const ida = await arriveAs('Ida');

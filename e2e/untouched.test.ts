@@ -67,12 +67,17 @@ it('shows after a few minutes what the platform has', async () => {
   await press(page, 'Home');
   await press(page, 'My Meetings');
   await page.locator('.dateDataView').getByRole('tab').last().click();
-  const parties = (['Mateo', 'Ida'] as const).map((name) => accountOf(venue.platform, name).details.Id);
-  const start = Date.now() + DAY_MS;
-  const table = 'Table 77';
-  venue.platform
-    .stateOf(meetingsFeature)
-    .arrange({ parties: [parties[0] ?? '', parties[1] ?? ''], start, end: start + MINUTE_MS, table });
+  const [mateo = '', ida = ''] = (['Mateo', 'Ida'] as const).map((name) => accountOf(venue.platform, name).details.Id);
+  const arrange = (start: number, table: string) =>
+    venue.platform
+      .stateOf(meetingsFeature)
+      .arrange({ parties: [mateo, ida], start, end: start + 10 * MINUTE_MS, table });
+  arrange(Date.now() + DAY_MS, 'Table 77');
   await fewMinutesPass(page);
-  await inSight(page, table);
+  await inSight(page, 'Table 77');
+
+  await press(page, 'Home');
+  arrange(Date.now() - MINUTE_MS, 'Table 78');
+  await fewMinutesPass(page);
+  await page.getByRole('dialog', { name: 'Meeting Starting Now' }).getByText('Table 78').waitFor();
 });

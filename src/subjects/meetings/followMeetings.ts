@@ -10,6 +10,7 @@ import { serverNow } from '../../core/time/now';
 import { MINUTE_MS } from '../../core/time/wallClock';
 import { insist } from '../../core/waiting/insist';
 import { whenBackInApp } from '../../core/waiting/whenBackInApp';
+import { everyFewMinutes } from '../../core/waiting/whenBehind';
 import { attendeeListRevision } from '../../data/attendeeList';
 import type { Meeting } from '../../data/records/meetings';
 import { lockOf } from '../../navigation/entries/locks';
@@ -32,10 +33,11 @@ export function followMeetings() {
   // Nobody says when the organiser or another attendee changes a diary, and its attendee may never open it.
   const reading = new CatchUp(() => (isTold || !diary.isFresh) && diary.load());
   follow({ groupId: getEventId(), catchUp: () => reading.run() });
+  // On screen it renews itself.
+  const renewHidden = () => tabpanel.peek()?.active.peek()?.component.Id !== component.Id && reading.run();
   whenBackInApp(() => {
     renewShownAgenda();
-    // On screen it renews itself.
-    if (tabpanel.peek()?.active.peek()?.component.Id !== component.Id) reading.run();
+    renewHidden();
   });
   follow({
     groupId: ownDevices(),
@@ -47,6 +49,7 @@ export function followMeetings() {
   });
   if (isTold) {
     followStarts(diary);
+    everyFewMinutes(renewHidden);
     askBeforeStarts(
       () => diary.records.filter(({ ContactId }) => ContactId).map(planOf),
       () => reading.run(),

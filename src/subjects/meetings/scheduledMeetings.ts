@@ -99,11 +99,13 @@ export function noteElsewhere(connectionId: string, hasEntered: boolean) {
   }, SILENCE_MS);
 }
 
-/** The attendee is in its room. */
-export function enterMeeting(meeting: MeetingHubConnection) {
-  note(meeting, 'entered');
+/** The meeting's room opens. If it doesn't, the attendee is asked again. */
+export function stopWaiting() {
   joined.value = null;
 }
+
+/** The attendee is in its room. */
+export const enterMeeting = (meeting: MeetingHubConnection) => note(meeting, 'entered');
 
 export const isOtherWaiting = (meeting: MeetingHubConnection) => isOtherThere(meeting, attendanceAt(meeting));
 

@@ -6,7 +6,7 @@ import { logFailure } from '../../../core/log';
 import { guid } from '../../../core/random';
 import { tellFailure } from '../../../core/waiting/underMask';
 import { getMeetingId } from '../../../subjects/meetingHub/getMeetingId';
-import { getConnectionByContactId } from '../../../subjects/meetingHub/MeetingHubHelper';
+import { getConnectionByConnectionId, getConnectionByContactId } from '../../../subjects/meetingHub/MeetingHubHelper';
 import { joinCall } from '../../../subjects/meetings/joinCall';
 import { removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
 import { showPerson } from '../person/openPages';
@@ -128,7 +128,9 @@ function open() {
     roomId,
     partnerId: contactId,
     audioOnly,
-    onHangupButtonTap: hangUp,
+    // Whoever didn't get into the room of an agreed meeting can try again: the other one waits there.
+    onHangupButtonTap: () =>
+      room.room.peek() || !getConnectionByConnectionId(roomId) ? hangUp() : happen({ is: 'roomClosed' }),
     onOver: () => happen({ is: 'roomClosed' }),
   });
   let hadGuests = false;

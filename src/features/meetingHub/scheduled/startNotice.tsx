@@ -29,9 +29,11 @@ import {
   putAside,
   startingMeeting,
   startOfMeeting,
+  stopWaiting,
   TELL_AGAIN_MS,
 } from '../../../subjects/meetings/scheduledMeetings';
 import { isNoticeShown, type PersonNotice, showPersonNotice } from '../../../subjects/personNotices/PersonNotice';
+import { getRoom } from '../../../subjects/rooms/TwilioRoomHelper';
 import { current as currentCall, happen } from '../call/CallSession';
 import { unfocusLiveChat } from '../unfocusLiveChat';
 import { confirmEnd } from './agree';
@@ -41,16 +43,19 @@ const current = (start: ReturnType<typeof startOfMeeting>) => {
   return meeting && startOfMeeting(meeting) === start ? meeting : undefined;
 };
 
+/** Whether its room is open, or opens. */
+const isJoining = ({ connectionId }: MeetingHubConnection) => currentCall.value?.roomId === connectionId;
+
 /** The meeting of which "Meeting Starting Now" speaks. */
 const asked = computed(() => {
   const meeting = current('awaited') ?? (dnd() ? undefined : current('announced'));
-  return meeting && !isPutAside(meeting) ? meeting : undefined;
+  return meeting && !isPutAside(meeting) && !isJoining(meeting) ? meeting : undefined;
 });
 const isAsked = ({ connectionId }: MeetingHubConnection) => asked.value?.connectionId === connectionId;
 
 /** The meeting whose room the attendee is in. */
 const attended = computed(() =>
-  currentMeetings.value.find(({ connectionId }) => connectionId === currentCall.value?.roomId),
+  getRoom()?.phase.value === 'connected' ? currentMeetings.value.find(isJoining) : undefined,
 );
 
 /**
@@ -91,18 +96,19 @@ export function followStartingMeetings() {
   });
   carryOut({
     while: () => attended.value !== undefined,
-    run: () =>
-      repeat('Telling other devices', TELL_AGAIN_MS, async () => {
-        const meeting = attended.peek(); // another one when the attendee has gone on to it
-        if (meeting) await tellAttended(meeting, true);
-      }),
+    run() {
+      const meeting = attended.peek();
+      if (!meeting) return;
+      enterMeeting(meeting);
+      return repeat('Telling other devices', TELL_AGAIN_MS, () => tellAttended(meeting, true));
+    },
   });
   carryOut({
     while: () => current('entering') !== undefined,
     run() {
       const meeting = startingMeeting.peek();
       if (!meeting) return;
-      enterMeeting(meeting);
+      stopWaiting();
       const call = { contactId: getOtherContactId(meeting), roomId: meeting.connectionId };
       happen({ is: 'accepted', call: { ...call, isChat: false, audioOnly: false } });
     },
