@@ -27,6 +27,9 @@ interface Communication {
   EventTimeZonePublish: EpochMs;
 }
 
+/** News and alerts are mostly asked for together, and one answer tells of both. */
+let addressing: Promise<Row<Addressee>[]> | undefined;
+
 /**
  * Adds the attendee's own items to everybody's. Only those that pass `isPublished` may be seen. With `counting`, own items
  * are not decrypted and hold only their publish time.
@@ -41,10 +44,13 @@ export async function load<Item extends Published>(
   // Nobody waits for tries that can't succeed.
   if (!attendee?.AppCommunicationContactsSasToken || !isOnline()) return everybodys;
 
-  const addressed = await readRows<Addressee>('acc', attendee.AppCommunicationContactsSasToken, {
+  addressing ??= readRows<Addressee>('acc', attendee.AppCommunicationContactsSasToken, {
     condition: where`PartitionKey eq ${attendee.Id}`,
     columns: ['Key'],
+  }).finally(() => {
+    addressing = undefined;
   });
+  const addressed = await addressing;
   if (addressed.length === 0) return everybodys;
 
   const rows = await readRows<Communication>('ac', attendee.AppCommunicationsSasToken, {

@@ -48,7 +48,7 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
       effect(() => {
         if (card.shown.value && this.store.isOpen) this.noteSeen();
       }),
-      whenPushed(card.component.Id, () => this.catchUp()),
+      whenPushed(card.component.Id, () => this.onPushed()),
     );
   }
 
@@ -75,18 +75,16 @@ export class PublishedModel<Item extends Published> extends ListModel<Item> {
     return isCurrent;
   }
 
-  /** Everybody's items reach the device by themselves, too, but not at once. */
-  protected override catchUp() {
+  /** Everybody's items reach the device by themselves. Nobody has asked: the attendee's own stay if they can't be read. */
+  protected override async catchUp() {
     if (!this.card.shown.peek() || !isOnline()) return;
-    this.readNewer().catch((error) => logFailure('Reading newer items', error));
+    const own = await AppCommunicationsHelper.load<Item>([], this.kind.personal);
+    if (own.length > 0) this.own.value = own;
   }
 
-  /** Nobody has asked for it: the attendee's own stay when they can't be read. */
-  private async readNewer() {
-    const reading = AppCommunicationsHelper.load<Item>([], this.kind.personal);
-    await downloadIfChanged(this.store);
-    const own = await reading;
-    if (own.length > 0) this.own.value = own;
+  private onPushed() {
+    this.catchUp();
+    downloadIfChanged(this.store).catch((error) => logFailure('Reading newer items', error));
   }
 
   protected override autoNavigateToItem(itemId: string) {
