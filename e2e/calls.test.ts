@@ -75,6 +75,7 @@ it('ends for both, whoever hangs up, and not because a third one says so', async
 
 it('is taken from the home screen without a mouse, and leaves its place to those who hang up', async () => {
   await press(ida, 'Voice call');
+  await ida.locator('[aria-label="Cancel Call"]:focus').waitFor();
   await mateo.locator('dialog:focus').waitFor();
   for (const key of ['Tab', 'Tab', 'Enter']) await mateo.keyboard.press(key);
   await ida.getByRole('heading', { name: 'Mateo Romero', exact: true }).waitFor();

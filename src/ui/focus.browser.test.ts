@@ -1,8 +1,11 @@
 import { afterEach, expect, it } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { moveFocus } from './focus';
+import { keepFocus, lendFocus, moveFocus, openModal } from './focus';
 
 afterEach(() => document.body.replaceChildren());
+
+const byId = <Kind extends HTMLElement = HTMLButtonElement>(id: string) => document.getElementById(id) as Kind;
+const focused = () => document.activeElement?.id;
 
 it('leaves no caret behind in a tapped text, and takes none from a field', async () => {
   document.body.innerHTML = '<p>A row</p><h1 tabindex="-1">Its page</h1><input>';
@@ -14,4 +17,59 @@ it('leaves no caret behind in a tapped text, and takes none from a field', async
   moveFocus(document.querySelector('input'));
   await userEvent.keyboard('typed');
   expect(document.querySelector('input')?.value).toBe('typed');
+});
+
+it('goes back through each box that is still open, also from a call that rings over them', async () => {
+  document.body.innerHTML = `<button id="opener"></button><dialog id="first"><button></button><button id="more"></button></dialog>
+    <dialog id="second"><button id="ok"></button><div id="call" tabindex="-1"></div></dialog>`;
+  byId('opener').focus();
+  const closeFirst = openModal(byId('first'));
+  byId('more').focus();
+  const closeSecond = openModal(byId('second'));
+  const endCall = lendFocus(byId('call'), true);
+  await expect.poll(focused).toBe('call');
+  endCall();
+  await expect.poll(focused).toBe('ok');
+  closeSecond();
+  expect(focused()).toBe('more');
+  closeFirst();
+  expect(focused()).toBe('opener');
+});
+
+it('comes to a call when a phone’s keyboard is put away, and back though another window had it meanwhile', async () => {
+  document.body.innerHTML = '<input id="field"><button id="opener"></button><div id="call" tabindex="-1"></div>';
+  byId('field').focus();
+  const endFirst = lendFocus(byId('call'), true);
+  await Promise.resolve();
+  expect(focused()).toBe('field');
+  byId('field').blur();
+  expect(focused()).toBe('call');
+  endFirst();
+
+  byId('opener').focus();
+  const endSecond = lendFocus(byId('call'), true);
+  await expect.poll(focused).toBe('call');
+  byId('call').blur();
+  byId('call').focus();
+  endSecond();
+  await expect.poll(focused).toBe('opener');
+});
+
+it('waits for a button that can’t be pressed while it sends, and calls nobody back who has left it', async () => {
+  document.body.innerHTML = '<h1 id="heading" tabindex="-1">A page</h1><p>Its text</p><button id="send">Send</button>';
+  const stop = keepFocus();
+  document.body.append('More text');
+  await new Promise(requestAnimationFrame);
+  expect(focused()).toBe('');
+  byId('send').focus();
+  byId('send').disabled = true;
+  await expect.poll(focused).toBe('');
+  byId('send').disabled = false;
+  await expect.poll(focused).toBe('send');
+
+  await userEvent.click(document.querySelector('p') as HTMLElement);
+  byId('send').remove();
+  await new Promise(requestAnimationFrame);
+  expect(focused()).toBe('');
+  stop();
 });

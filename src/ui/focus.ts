@@ -1,14 +1,16 @@
 /** Where the keyboard and the screen reader stand. While a box is open nothing behind it can take the focus. */
 
-let holders = 0;
-/** What gets the focus when the last box has closed. */
-let next: Element | null = null;
+/** What has the focus, or gets it back: a button that can't be pressed while it sends. */
+let holder: Element | null = null;
+let boxes = 0;
+/** Where the focus goes when a box closes: to the first that can take it then. */
+let places: (Element | null)[] = [];
 
 /** At once, or as soon as the boxes above have closed. */
 export function moveFocus(element: HTMLElement | null | undefined) {
   if (!element) return;
   if (!takesFocus(element)) {
-    if (holders > 0) next = element;
+    if (boxes > 0) places.unshift(element);
   } else if (!element.matches(':read-write')) dropCaret();
 }
 
@@ -21,17 +23,17 @@ function dropCaret() {
   if (selection?.type === 'Caret') selection.removeAllRanges();
 }
 
-/** For a box that has to be answered first. The last of several to call the returned function closes, and gives back. */
+/** For a box that has to be answered first. The returned function closes it, and gives the focus back. */
 export function openModal(dialog: HTMLDialogElement) {
-  if (holders === 0) next = document.activeElement;
-  holders += 1;
+  places.unshift(document.activeElement, holder);
+  boxes += 1;
   dialog.showModal();
   return () => {
-    holders -= 1;
-    if (holders > 0) return;
     dialog.close();
-    giveTo(next);
-    next = null;
+    places = places.filter((place) => !dialog.contains(place));
+    giveTo(null);
+    boxes -= 1;
+    if (boxes === 0) places = [];
   };
 }
 
@@ -43,34 +45,37 @@ export function openModal(dialog: HTMLDialogElement) {
 export function lendFocus(element: HTMLElement, isWanted: boolean) {
   const ending = new AbortController();
   const { signal } = ending;
+  let isWaiting = isWanted;
   let before: Element | null = null;
   let wasThere = false;
 
   function take() {
-    if (signal.aborted || element.contains(document.activeElement)) return;
-    if (isTyping()) document.addEventListener('focusin', take, { once: true, signal });
-    else moveFocus(element);
+    if (!isWaiting || signal.aborted || isTyping()) return;
+    isWaiting = false;
+    if (!element.contains(document.activeElement)) moveFocus(element);
   }
 
   function onFocusIn({ relatedTarget }: FocusEvent) {
-    const from = relatedTarget instanceof Element ? relatedTarget : null;
-    if (!element.contains(from)) before = from;
+    // From another window it comes from nowhere.
+    if (relatedTarget instanceof Element && !element.contains(relatedTarget)) before = relatedTarget;
     wasThere = true;
   }
 
   function onFocusOut() {
-    wasThere = holders > 0;
+    wasThere = boxes > 0;
   }
 
   element.addEventListener('focusin', onFocusIn, { signal });
   element.addEventListener('focusout', onFocusOut, { signal });
-  if (isWanted) queueMicrotask(take); // What it stands in may be about to open.
+  document.addEventListener('focusin', take, { signal });
+  // A phone's keyboard that is put away leaves the focus nowhere.
+  document.addEventListener('focusout', ({ relatedTarget }) => !relatedTarget && take(), { signal });
+  queueMicrotask(take); // What it stands in may be about to open.
   return () => {
     ending.abort();
-    if (element.contains(document.activeElement)) {
-      if (document.activeElement instanceof HTMLElement) document.activeElement.blur(); // It may yet slide out.
-      returnFocus(before);
-    }
+    const { activeElement } = document;
+    if (activeElement instanceof HTMLElement && element.contains(activeElement)) activeElement.blur(); // It may yet slide out.
+    if (wasThere) returnFocus(before);
     return wasThere;
   };
 }
@@ -78,30 +83,39 @@ export function lendFocus(element: HTMLElement, isWanted: boolean) {
 /** For what goes: back to where the focus was, once the screen is drawn without it. Nobody who is elsewhere is moved. */
 export function returnFocus(before: Element | null) {
   queueMicrotask(() => {
-    if (holders === 0 && isNowhere()) giveTo(before);
-    else if (holders > 0 && !next?.isConnected) next = before;
+    if (isNowhere()) giveTo(before);
+    if (boxes > 0) places.push(before);
   });
 }
 
 /**
- * Gives the focus a new place when a pressed button goes. Not every browser tells of that, so the page is watched. Returns
- * the function that stops it.
+ * Gives the focus a new place when what has it goes, and gives it back to a button that could not be pressed for a while.
+ * Not every browser tells of either, so the page is watched. Returns the function that stops it.
  */
 export function keepFocus() {
-  let holder: Element | null = null;
+  const ending = new AbortController();
+  holder = document.activeElement;
+  const isGone = () => holder?.isConnected === false;
+  const isResting = () => !isGone() && holder?.matches('button:disabled'); // A field would open a phone's keyboard.
   const observer = new MutationObserver(() => {
-    if (!holder || holder.isConnected) return;
-    holder = null;
-    returnFocus(null);
+    if (holder === document.activeElement || isResting()) return;
+    returnFocus(holder);
+    holder = document.activeElement;
   });
-  const onFocusIn = ({ target }: FocusEvent) => {
-    holder = target instanceof Element ? target : null;
-  };
 
-  document.addEventListener('focusin', onFocusIn);
-  observer.observe(document.body, { childList: true, subtree: true });
+  /** Whoever leaves it for a text, or for nothing, is not called back. */
+  function onMove() {
+    queueMicrotask(() => {
+      const { activeElement, body } = document;
+      if (activeElement !== body || !(isGone() || isResting())) holder = activeElement;
+    });
+  }
+
+  // Of a frame that takes the focus only the window tells.
+  for (const type of ['focusin', 'focusout', 'blur']) addEventListener(type, onMove, { signal: ending.signal });
+  observer.observe(document.body, { childList: true, subtree: true, attributeFilter: ['disabled'] });
   return () => {
-    document.removeEventListener('focusin', onFocusIn);
+    ending.abort();
     observer.disconnect();
   };
 }
@@ -119,7 +133,7 @@ const isTyping = () => document.activeElement?.matches(':read-write, iframe');
 
 /** What it was to return to may have gone meanwhile. Of the headings only that of the page in sight takes the focus. */
 function giveTo(element: Element | null) {
-  [element, ...document.querySelectorAll('h1[tabindex]')].some(takesFocus);
+  [element, ...places, ...document.querySelectorAll('h1[tabindex]')].some(takesFocus);
 }
 
 function takesFocus(element: Element | null) {

@@ -1,4 +1,6 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../../../../core/app';
+import { returnFocus } from '../../../../ui/focus';
 import { giveUp, requestCall } from '../../call/CallSession';
 import type { PersonModel } from '../PersonModel';
 import { BarButton, CallBar } from './CallBar';
@@ -9,9 +11,13 @@ export function CallTab({ person }: { person: PersonModel }) {
   const call = person.call.value;
   const ring = (audioOnly: boolean) => requestCall({ contactId, isChat: false, audioOnly });
   const isRinging = call?.phase === 'ringing' && !call.isChat;
+  const tab = useRef<HTMLDivElement>(null);
+  // The pressed button has made way for the one that takes it back.
+  useLayoutEffect(() => () => returnFocus(tab.current?.querySelector('button') ?? null), [isRinging]);
+
   if (isRinging) {
     return (
-      <div class="callTab">
+      <div ref={tab} class="callTab">
         <div class="callCountdownDisplayContainer">
           <Ringing name={person.name} call={call} />
         </div>
@@ -22,7 +28,7 @@ export function CallTab({ person }: { person: PersonModel }) {
     );
   }
   return (
-    <div class="callTab callTab--idle">
+    <div ref={tab} class="callTab callTab--idle">
       <CallBar text={`${getMessage('Call', 'Call')} ${contact.FirstName ?? ''}`}>
         <BarButton icon="fas fa-phone-alt" label={getMessage('VoiceCall', 'Voice call')} onClick={() => ring(true)} />
         <BarButton icon="fas fa-video" label={getMessage('VideoCall', 'Video call')} onClick={() => ring(false)} />
