@@ -42,6 +42,7 @@ function show(part: Partial<typeof inSight>) {
 }
 
 it('ends above a keyboard that lies over the page, with the field in sight, and nowhere else', () => {
+  document.querySelector('.viewport > div')?.scrollTo(0, 2000);
   field()?.focus({ preventScroll: true });
   show({ height: innerHeight - KEYBOARD });
   expect(edgesOf('footer').bottom).toBe(innerHeight - KEYBOARD);
@@ -56,6 +57,15 @@ it('ends above a keyboard that lies over the page, with the field in sight, and 
   field()?.blur();
   show({ height: innerHeight - KEYBOARD });
   expect(edgesOf('footer').bottom).toBe(innerHeight);
+});
+
+it('leaves whoever has scrolled on to read where they are', () => {
+  const page = document.querySelector('.viewport > div');
+  field()?.focus({ preventScroll: true });
+  for (const part of [{ height: innerHeight - KEYBOARD }, { height: innerHeight / 2, scale: 2 }, {}]) {
+    show(part);
+    expect(page?.scrollTop).toBe(0);
+  }
 });
 
 it('scrolls to the field when the phone has made room for its keyboard by itself', () => {

@@ -7,15 +7,24 @@ import { shell } from '../../shell/shell';
  */
 export function keepClearOfKeyboard() {
   const inSight = window.visualViewport;
+  let height = innerHeight;
   inSight?.addEventListener('scroll', endAbove);
   inSight?.addEventListener('resize', () => {
+    // Whoever has scrolled on to read, or enlarges the page with two fingers, isn't led back to it.
+    const wasInSight = inSight.scale === 1 && liesWithin(height);
+    height = innerHeight;
     endAbove();
-    showField();
+    if (wasInSight) showField();
   });
   shell.on('keyboardShown', showField);
 }
 
 const fieldInUse = () => document.querySelector(':focus:read-write');
+
+function liesWithin(height: number) {
+  const { top = 0, bottom = 0 } = fieldInUse()?.getBoundingClientRect() ?? {};
+  return bottom > 0 && top < height;
+}
 
 function showField() {
   fieldInUse()?.scrollIntoView({ block: 'nearest' });

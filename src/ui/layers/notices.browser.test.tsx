@@ -41,4 +41,8 @@ it('a notice stands above a page’s bar, and what is looked for is scrolled out
       return edgesOf('#last').bottom;
     })
     .toBeLessThan(edgesOf('dialog').top);
+
+  // On a low screen the bar may have been scrolled out.
+  document.querySelector<HTMLElement>('.noticeFloor')?.parentElement?.style.setProperty('bottom', '-200px');
+  await expect.poll(() => edgesOf('dialog').bottom).toBe(innerHeight);
 });
