@@ -79,7 +79,8 @@ export type CallNews =
   | 'MeetingHubMessage';
 
 /** What the devices of one attendee tell each other. The platform's other clients pass over it. */
-export type DeviceNews = 'MeetingStartAnswered' | 'RoomInvitationAnswered' | 'ScheduledMeetingAttended';
+export type DeviceNews =
+  'MeetingStartAnswered' | 'RoomInvitationAnswered' | 'ScheduledMeetingAttended' | 'SessionScanned';
 
 /** What attendees tell each other. Nested data goes as JSON text. */
 export interface HubMethods {

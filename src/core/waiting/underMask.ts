@@ -12,6 +12,8 @@ export interface Report {
   what: string;
   /** For the attendee, as markup. */
   text: string | null;
+  /** The box goes when this no longer holds. It follows signals. */
+  while?: () => boolean;
 }
 
 /**
@@ -43,7 +45,7 @@ export async function underBriefMask<Result>(work: () => Promise<Result>, report
   return report ? working.catch((error) => tellFailure(report, error)) : working;
 }
 
-export function tellFailure({ what, text }: Report, error: unknown) {
+export function tellFailure({ what, text, while: holds }: Report, error: unknown) {
   logFailure(what, error);
-  MessageBox.alert(getMessage('Error', 'Error'), text);
+  MessageBox.alert(getMessage('Error', 'Error'), text, { while: holds });
 }

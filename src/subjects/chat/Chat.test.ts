@@ -132,10 +132,13 @@ it('lists what it could read of a history that breaks off, and the rest when it 
   const chat = open({ itemId: "o'clock" });
   await expect.poll(told).toEqual(['Unable to fetch Chat Messages']);
   expect(textsOf(chat)).toEqual(['a']);
+  const isTold = vi.mocked(MessageBox.alert).mock.lastCall?.[2]?.while;
+  expect(isTold?.()).toBe(true);
 
   table.page.mockResolvedValue({ rows: [row('a'), row('b')], next: null });
   const { catchUp, on } = vi.mocked(follow).mock.lastCall?.[0] ?? {};
   await catchUp?.();
+  expect(isTold?.()).toBe(false);
   expect(table.page.mock.lastCall?.[0]?.condition).toBe("PartitionKey eq 'o''clock'");
   on?.chatMessageAdded?.({ Message: { groupId: 'another', messageId: 'c', message: 'c' } });
   expect(textsOf(chat)).toEqual(['a', 'b']);

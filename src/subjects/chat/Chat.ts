@@ -26,6 +26,8 @@ export class Chat {
   );
   readonly sending: Signal<readonly Outgoing[]>;
   readonly isLoading = signal(false);
+  /** Until the history has been read to its end once. */
+  private readonly isMissing = signal(true);
   /** What stands in the field. */
   readonly draft: Signal<string>;
   private readonly unsent: Unsent;
@@ -109,13 +111,16 @@ export class Chat {
     } catch (error) {
       const text = getMessage('UnableToFetchChatMessages', 'Unable to fetch Chat Messages');
       if (this.settings.isOptional) logFailure('Reading a chat', error);
-      else if (!this.closing.signal.aborted) tellFailure({ what: 'Reading a chat', text }, error);
+      else if (!this.closing.signal.aborted) {
+        tellFailure({ what: 'Reading a chat', text, while: () => this.isMissing.value }, error);
+      }
     }
     this.isLoading.value = false;
   }
 
-  private read() {
-    return this.table.read((messages) => this.add(messages));
+  private async read() {
+    await this.table.read((messages) => this.add(messages));
+    this.isMissing.value = false;
   }
 
   private hear(relayed: unknown) {

@@ -69,6 +69,13 @@ it('offers nothing that has passed, however long the form has been open', () => 
   expect(getDayOptions()).toEqual([]);
 });
 
+it('offers all of the event’s day to somebody half the world away, and nothing else', () => {
+  attendWith(null, { EventTimeZoneMilliseconds: -10 * HOUR_MS }); // the device is ten hours ahead
+  expect(getDayOptions().map(({ value }) => value)).toEqual(['2024-06-03', '2024-06-04']);
+  const [first, last] = ['2024-06-03', '2024-06-04'].map((day) => getTimeOptions(day).map(({ text }) => text));
+  expect([first?.at(0), last?.at(-1)]).toEqual(['10:00 AM', '9:30 AM']);
+});
+
 it.each([
   ['the event', 'EventTimeZone', '2024-06-04T08:30+00:00', '10:30am - 10:45am'],
   ['the device', null, '2024-06-04T10:30+00:00', '10:30am - 10:45am'],

@@ -1,10 +1,10 @@
 import { computed } from '@preact/signals';
 import { getMeetingHub } from '../../../core/event';
-import { instantShownAs, toLocalTime, toLocalTimeWithFormat } from '../../../core/time/DateHelper';
+import { attendeeClock, instantShownAs, toLocalTime, toLocalTimeWithFormat } from '../../../core/time/DateHelper';
 import { getFormattedDateString, getFormattedLocalDateString, getFormattedTime } from '../../../core/time/EventDates';
 import { eventClock } from '../../../core/time/eventTime';
 import { serverNow } from '../../../core/time/now';
-import { clockAt, formatClock, instantOf, MINUTE_MS } from '../../../core/time/wallClock';
+import { clockAt, DAY_MS, formatClock, instantOf, MINUTE_MS } from '../../../core/time/wallClock';
 import type { MeetingHubConnection } from '../../../data/records/meetings';
 
 declare module '../../../core/records' {
@@ -37,15 +37,24 @@ const STEP_MINUTES = 30;
 
 /** The options follow the time: nobody meets in the past. */
 const minute = computed(() => Math.floor(serverNow() / MINUTE_MS));
-const isToCome = (date: string, time: number) => startOf(date, time) / MINUTE_MS > minute.value;
 
-/** The event's days, without those that are over. */
+const eventDay = (instant: number) => formatClock(eventClock(instant), 'YYYY-MM-DD');
+const attendeeDay = (instant: number) => formatClock(attendeeClock(instant), 'YYYY-MM-DD');
+
+const eventDays = () => (getMeetingHub()?.ScheduledMeetingUtcDateOptions ?? []).map(instantOf);
+
+/** Half the world away, a day of the event is the end of one and the beginning of the next. */
+function isOffered(date: string, minutes: number) {
+  const start = startOf(date, minutes);
+  return start / MINUTE_MS > minute.value && eventDays().map(eventDay).includes(eventDay(start));
+}
+
+/** The attendee's days on which the event's fall, without those that are over. */
 export function getDayOptions(): Option[] {
-  const days = (getMeetingHub()?.ScheduledMeetingUtcDateOptions ?? []).map((dateTime) => {
-    const value = formatClock(eventClock(instantOf(dateTime)), 'YYYY-MM-DD');
-    return { value, text: getFormattedDateString(value, null, 'dddd MMM D') };
-  });
-  return days.filter(({ value }) => isToCome(value, (STEPS_OF_DAY - 1) * STEP_MINUTES));
+  const days = eventDays().flatMap((day) => [day - DAY_MS, day, day + DAY_MS].map(attendeeDay));
+  return [...new Set(days)]
+    .filter((value) => value && getTimeOptions(value).length > 0)
+    .map((value) => ({ value, text: getFormattedDateString(value, null, 'dddd MMM D') }));
 }
 
 /** All while no day is chosen. */
@@ -55,7 +64,7 @@ export function getTimeOptions(date: string): Option[] {
     const text = getFormattedTime(clockText(minutes)).replace(/[ap]m$/, (half) => ` ${half.toUpperCase()}`);
     return { value: String(minutes), text };
   });
-  return times.filter(({ value }) => !date || isToCome(date, Number(value)));
+  return times.filter(({ value }) => !date || isOffered(date, Number(value)));
 }
 
 export const getDurationOptions = (): Option[] =>

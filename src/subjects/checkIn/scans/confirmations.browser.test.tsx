@@ -8,7 +8,7 @@ import { LayersView } from '../../../ui/layers/LayersView';
 import { followCheckIns } from './confirmations';
 import { deliver } from './delivery';
 
-vi.mock('../../../core/hub/VirtualAttendeeConnectionHelper', () => ({ follow: vi.fn() }));
+vi.mock('../../../core/hub/VirtualAttendeeConnectionHelper');
 vi.mock('../../../data/cloud/putMessage');
 
 const HOUR = 60 * 60 * 1000;
@@ -42,6 +42,18 @@ it('tells of scans at the door, and not once more of the attendee’s own', asyn
   expect(notices()).toBe(0);
   await confirm('AgendaItemAttendanceCheckOut');
   await expect.poll(notices).toBe(1);
+});
+
+it('leaves it to the device that has scanned to tell', async () => {
+  const before = notices();
+  const Action = 'AgendaItemAttendanceCheckOut';
+  const Data = { AgendaItemId: 'ROOTS', Action, fromContactId: 'me' };
+  const heard = vi
+    .mocked(follow)
+    .mock.calls.map(([{ on }]) => on?.meetingHubCallMessage?.({ Type: 'SessionScanned', Data }));
+  await Promise.all(heard);
+  await confirm(Action);
+  expect(notices()).toBe(before);
 });
 
 it('tells of a scan at the door also when the confirmation of an own one was lost before', async () => {

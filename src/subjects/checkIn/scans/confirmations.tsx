@@ -1,13 +1,15 @@
 import { getMyContactId, getUserDetails } from '../../../core/attendee';
 import type { HubMessage } from '../../../core/hub/hubEvents';
+import { hearOwnDevices } from '../../../core/hub/ownDevices';
 import { follow } from '../../../core/hub/VirtualAttendeeConnectionHelper';
+import { textOf } from '../../../core/outsideData';
 import type { AgendaItemAccess, UserDetails } from '../../../core/records';
 import { findItemAcrossComponents, isSameId } from '../../../data/programme/programme';
 import { get } from '../../../data/rest';
 import { showNotice } from '../../notices/ToastHelper';
 import { getAccesses, markScan, syncContactAgendaItemAccess, updateAccessDetails } from '../AgendaAccess';
 import { isCheckInAction } from './AgendaCheckInCode';
-import { confirmsOwnScan, scansToSend } from './delivery';
+import { confirmsOwnScan, noteOwnScan, scansToSend } from './delivery';
 import { successText } from './scans';
 
 /** What the platform says of the attendee's check-ins, those at other devices' scanners included. */
@@ -20,6 +22,9 @@ export async function followCheckIns() {
     on: { agendaItemcheckInOrOut: handleCheckInOrOut },
     catchUp: readAccesses,
   });
+  hearOwnDevices('SessionScanned', ({ AgendaItemId, Action }) =>
+    noteOwnScan({ AgendaItemId: textOf(AgendaItemId), Action: textOf(Action) }),
+  );
   const marked = markWaitingScans();
   scansToSend.start();
   await marked;

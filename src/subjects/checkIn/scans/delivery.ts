@@ -1,5 +1,7 @@
 import { getMyContactId, getUserDetails } from '../../../core/attendee';
 import { getEventId } from '../../../core/event';
+import { sendToOwnDevices } from '../../../core/hub/ownDevices';
+import { whenConnected } from '../../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../../core/log';
 import { isOnline } from '../../../core/offline/connection';
 import { guid } from '../../../core/random';
@@ -17,16 +19,19 @@ type Scan = OfflineCheckInCheckOut & { JobCorrelationId: string };
 
 /** The platform confirms a scan within this time, or the confirmation is lost. */
 const CONFIRMED_WITHIN_MS = 60_000;
-/** When the device has sent a scan: all its windows hear the confirmation, and any of them may have sent it. */
-const noteOf = ({ AgendaItemId, Action }: Pick<Scan, 'AgendaItemId' | 'Action'>) =>
-  `scanSent ${AgendaItemId.toLowerCase()} ${Action}`;
+type ScanName = Pick<Scan, 'AgendaItemId' | 'Action'>;
+/** When a scan was sent: all devices of the attendee hear the confirmation, and any of them may have sent it. */
+const noteOf = ({ AgendaItemId, Action }: ScanName) => `scanSent ${AgendaItemId.toLowerCase()} ${Action}`;
+export const noteOwnScan = (scan: ScanName) => remember(noteOf(scan), String(Date.now()));
 
 export const scansToSend = new Outbox<Scan>({
   name: 'agendaCheckInCheckOutOffline',
   async deliver(scan) {
     const queue = getUserDetails()?.KelmoraAppServiceSettings;
     if (!queue?.CheckInAttendeeJobType) throw new Error('The platform names no job for check-ins');
-    remember(noteOf(scan), String(Date.now())); // the confirmation may come before the answer
+    noteOwnScan(scan); // the confirmation may come before the answer
+    const { AgendaItemId, Action } = scan;
+    whenConnected(() => sendToOwnDevices('SessionScanned', { AgendaItemId, Action }));
     await putMessage('ExpressBackgroundJob', queue, jobOf(scan, queue.CheckInAttendeeJobType));
   },
 });
@@ -48,8 +53,8 @@ export async function deliver(item: CheckInItem, action: AttendeeCheckInAction):
   });
 }
 
-/** Whether the platform's word is of a scan that this device has sent: others are made at the door. */
-export const confirmsOwnScan = (confirmed: Pick<Scan, 'AgendaItemId' | 'Action'>) =>
+/** Whether the platform's word is of a scan that the attendee has made: others are made at the door. */
+export const confirmsOwnScan = (confirmed: ScanName) =>
   Date.now() - recallCount(noteOf(confirmed)) < CONFIRMED_WITHIN_MS;
 
 /** The platform reads the type first, so it has to stand first. */
