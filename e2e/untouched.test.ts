@@ -81,3 +81,19 @@ it('shows after a few minutes what the platform has', async () => {
   await fewMinutesPass(page);
   await page.getByRole('dialog', { name: 'Meeting Starting Now' }).getByText('Table 78').waitFor();
 });
+
+it('has the event again that the organiser had closed by mistake', async () => {
+  const page = await arriveAsIda();
+  await page.locator('#home').waitFor();
+  const set = (OnlineAvailabilityPreference: 'Open' | 'Closed') =>
+    venue.platform.publish(({ configuration: { MobileAppPreferences } }) =>
+      Object.assign(MobileAppPreferences, { OnlineAvailabilityPreference, ClosedMessage: 'Bye' }),
+    );
+  set('Closed');
+  await fewMinutesPass(page);
+  await inSight(page, 'Bye');
+  await press(page, 'OK');
+  set('Open');
+  await fewMinutesPass(page);
+  await page.locator('#home').waitFor();
+});

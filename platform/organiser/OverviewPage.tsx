@@ -13,7 +13,7 @@ export function OverviewPage({ event, sections }: { event: RunningEvent; section
     <Contents>
       <section>
         <h1>The event</h1>
-        <p>Whatever you change here, attendees see when they next open the app.</p>
+        <p>Whatever you change here, attendees see within five minutes, or when they next open the app.</p>
         <AvailabilityForm event={content} />
         <NavigationForm event={content} />
       </section>

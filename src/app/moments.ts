@@ -30,7 +30,7 @@ import { whenIdle } from '../core/waiting/whenIdle';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
 import { keepEventLink, renewEventLink } from '../data/eventLink';
 import { checkForNewComponentsRequiringLogin, followAttendee } from '../login/attendeeData';
-import { closeIfOver } from '../login/opening/closing';
+import { followOpening } from '../login/opening/closing';
 import { followSignInLink } from '../login/opening/signInLink';
 import { deleteDeviceRegistration, registerDevice } from '../login/phone/push';
 import { addTrackingCode } from '../navigation/analytics/AnalyticsHelper';
@@ -107,7 +107,7 @@ export function fillMoments() {
     () => whenIdle().then(forumPage.preload),
   ]);
   updateFailed.fill([async () => (await programme()).catchUp()]);
-  eventChanged.fill([closeIfOver, (hasNewComponents) => hasNewComponents && checkForNewComponentsRequiringLogin()]);
+  eventChanged.fill([followOpening, (hasNewComponents) => hasNewComponents && checkForNewComponentsRequiringLogin()]);
   eventOpened.fill([
     keepEventLink,
     () => addTrackingCode(getMobileAppPreferences()?.Analytics),

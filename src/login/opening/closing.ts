@@ -5,6 +5,7 @@ import * as MessageBox from '../../core/MessageBox';
 import type { MobileAppManifest, MobileAppPreferences } from '../../core/records';
 import { removeLocalData } from '../../data/ComponentDataHelper';
 import { forgetEventLink } from '../../data/eventLink';
+import { reloadPage } from '../../ui/layers/browserBack';
 import { closeCovers } from '../../ui/layers/Cover';
 import { showView } from '../../ui/screen';
 import { availability } from './opening';
@@ -35,6 +36,12 @@ export function closeIfOver() {
   forgetEventLink(); // the bare address asks for an event code again
   if (isNews) tellWhy(state).answered.then(leaveStoredEvent);
   return true;
+}
+
+/** The organiser may close an event in front of its attendees, and open it again. */
+export function followOpening() {
+  const wasOver = told !== 'open';
+  if (!closeIfOver() && wasOver) reloadPage();
 }
 
 export function tellWhy(state: ReturnType<typeof stateOfEvent>, preferences = getMobileAppPreferences()) {
