@@ -16,14 +16,14 @@ afterAll(() => venue.close());
 
 const FEW_MINUTES_MS = 300_000;
 
-/** Nobody waits for them: the page's timers of that length ring on demand. */
+/** Nobody waits for them: the page's timers of that length, or a multiple of it, ring on demand. */
 async function arriveAsIda() {
   const page = await venue.arrive('about:blank');
   await page.addInitScript((period) => {
     const setTimer = window.setInterval;
     const looks = new Set<() => void>();
     const noted = (look: TimerHandler, ms?: number, ...rest: unknown[]) => {
-      if (ms === period) looks.add(look as () => void);
+      if (ms && ms % period === 0) looks.add(look as () => void);
       return setTimer(look, ms, ...rest);
     };
     const fewMinutesPass = () => {

@@ -49,7 +49,7 @@ export function followMeetings() {
   });
   if (isTold) {
     followStarts(diary);
-    everyFewMinutes(renewHidden);
+    everyFewMinutes(renewHidden, 3);
     askBeforeStarts(
       () => diary.records.filter(({ ContactId }) => ContactId).map(planOf),
       () => reading.run(),
