@@ -55,6 +55,15 @@ it('comes to a call when a phone’s keyboard is put away, and back though anoth
   await expect.poll(focused).toBe('opener');
 });
 
+it('goes to the heading when what was pressed is hidden', async () => {
+  document.body.innerHTML = '<h1 id="heading" tabindex="-1">A page</h1><nav><button id="tab">Message</button></nav>';
+  const stop = keepFocus();
+  byId('tab').focus();
+  document.querySelector('nav')?.style.setProperty('display', 'none');
+  await expect.poll(focused).toBe('heading');
+  stop();
+});
+
 it('waits for a button that can’t be pressed while it sends, and calls nobody back who has left it', async () => {
   document.body.innerHTML = '<h1 id="heading" tabindex="-1">A page</h1><p>Its text</p><button id="send">Send</button>';
   const stop = keepFocus();

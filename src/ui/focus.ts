@@ -107,7 +107,11 @@ export function keepFocus() {
   function onMove() {
     queueMicrotask(() => {
       const { activeElement, body } = document;
-      if (activeElement !== body || !(isGone() || isResting())) holder = activeElement;
+      if (activeElement === body) {
+        if (isGone() || isResting()) return;
+        if (isHidden(holder)) returnFocus(holder);
+      }
+      holder = activeElement;
     });
   }
 
@@ -123,10 +127,10 @@ export function keepFocus() {
 /** What has just been hidden loses the focus only in a moment. */
 function isNowhere() {
   const { activeElement, body } = document;
-  return (
-    !activeElement || activeElement === body || activeElement.checkVisibility?.({ visibilityProperty: true }) === false
-  );
+  return !activeElement || activeElement === body || isHidden(activeElement);
 }
+
+const isHidden = (element: Element | null) => element?.checkVisibility?.({ visibilityProperty: true }) === false;
 
 /** Nobody can tell what happens in a frame. */
 const isTyping = () => document.activeElement?.matches(':read-write, iframe');

@@ -1,3 +1,4 @@
+import '../../../resources/styles.css';
 import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -72,4 +73,21 @@ it('follows what it asks about, and goes when that has been answered elsewhere',
   await expect.poll(titles).toEqual([]);
   showPersonNotice('request', describe);
   expect(titles()).toEqual([]);
+});
+
+it.each([
+  [844, 200],
+  [320, 256],
+])('shows the whole of a call in a window of %i × %i', async (width, height) => {
+  await page.viewport(width, height);
+  const person = { ...request.person, Position: 'Landscape Architect', Organization: 'Studio Bruun' };
+  const answers = [
+    { text: 'Decline', look: 'hangUp', onTap },
+    { text: 'Accept (20)', look: 'pickUp', onTap },
+  ] as const;
+  showPersonNotice('call', () => ({ ...request, person, answers, urgent: true, hideCloseButton: true }));
+  const accept = page.getByRole('button', { name: 'Accept' });
+  await expect.poll(() => accept.element().getBoundingClientRect().bottom).toBeLessThanOrEqual(height);
+  takeBackNotice('call');
+  await page.viewport(390, 844);
 });

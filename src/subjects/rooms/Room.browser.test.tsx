@@ -139,6 +139,7 @@ it('unmutes only when there is a microphone, and tells the owner of real changes
   room.muteMic();
   room.muteMic();
   await expectSent();
+  expect(find('.roomMessage:last-child')?.textContent).toBe('You have been muted');
   expect([onMuteMic.mock.calls.length, onUnmuteMic.mock.calls.length, find('#muteMic:enabled')]).toEqual([1, 1, null]);
 });
 

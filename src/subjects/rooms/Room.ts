@@ -72,7 +72,11 @@ export class Room {
   isSeen = (participant: { identity: string }) =>
     this.roomType.value !== 'webinar' || getDisplayInfo(participant).isPresenter;
 
-  muteMic = () => this.own.muteMic();
+  /** For the host. Whoever is speaking would go on unheard. */
+  muteMic = () => {
+    if (!this.own.micMuted.peek()) this.messages.show({ content: getMessage('YouAreMuted', 'You have been muted') });
+    this.own.muteMic();
+  };
   unmuteMic = () => this.own.unmuteMic();
 
   /** The attendee's button only: the owner can still mute. */

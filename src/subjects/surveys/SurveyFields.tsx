@@ -20,7 +20,7 @@ export function SurveyFields({ form, readOnly, withInstructions }: Props) {
 
   useEffect(() => {
     const missing = element.current?.querySelector('.surveyQuestion--missing');
-    missing?.scrollIntoView({ block: 'center' });
+    missing?.scrollIntoView(); // from its top: on a low screen it may not fit
     moveFocus(missing?.querySelector<HTMLElement>('input, textarea'));
   }, [failedChecks]);
 

@@ -101,6 +101,15 @@ it('leaves the focus at the heading in sight when what was pressed has gone, wit
   cover.close();
 });
 
+it('begins at the heading of the page that comes back when nothing there had the focus', async () => {
+  const cover = new Cover(() => <Page title="room">…</Page>, { backLabel: 'Back' });
+  cover.stack.push(() => <Page title="chat">…</Page>);
+  await expect.element(page.getByRole('heading', { name: 'chat' })).toHaveFocus();
+  await goBack('phone');
+  await expect.element(page.getByRole('heading', { name: 'room' })).toHaveFocus();
+  cover.close();
+});
+
 it('lets a call be answered whatever is asked in front of it, and the question too', async () => {
   const onAnswer = vi.fn();
   const draw = () => (

@@ -41,11 +41,14 @@ function PageView({ frame }: { frame: Frame }) {
   const isTop = page === stack.top;
   const view = useRef<HTMLElement>(null);
   const lastPressed = useRef<HTMLElement | null>(null);
+  const wasCovered = useRef(false);
 
-  // Coming back, the keyboard and the screen reader go on where they left, or at the top when that has gone.
+  // Coming back, the keyboard and the screen reader go on where they left, or at the top when that has gone or, as with
+  // a tapped button of an iPhone, never had the focus.
   useLayoutEffect(() => {
     const pressed = lastPressed.current;
-    if (isTop && pressed) moveFocus(pressed.isConnected ? pressed : view.current?.querySelector('h1'));
+    if (isTop && wasCovered.current) moveFocus(pressed?.isConnected ? pressed : view.current?.querySelector('h1'));
+    wasCovered.current = !isTop;
   }, [isTop]);
 
   return (
