@@ -35,7 +35,7 @@ import { followSignInLink } from '../login/opening/signInLink';
 import { deleteDeviceRegistration, registerDevice } from '../login/phone/push';
 import { addTrackingCode } from '../navigation/analytics/AnalyticsHelper';
 import { returnAfterSignIn } from '../navigation/Main';
-import { addBadges, fetchMessageCount } from '../navigation/MenuHelper';
+import { addBadges } from '../navigation/MenuHelper';
 import { processNotification } from '../navigation/phone/notifications';
 import { connectionMessage } from '../subjects/meetingHub/connectionMessage';
 import { followBackButton } from '../ui/layers/browserBack';
@@ -116,7 +116,7 @@ export function fillMoments() {
   atRest.fill([readAhead]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn, renewEventLink]);
-  minutesPassed.fill([async () => (await programme()).lookForPublished(), addBadges, fetchMessageCount]);
+  minutesPassed.fill([async () => (await programme()).lookForPublished(), addBadges]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && addBadges()]);
 
   audienceChanged.fill([registerDevice]);
