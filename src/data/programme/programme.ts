@@ -57,7 +57,7 @@ export async function findItemAcrossComponents(agendaItemId: string): Promise<Ag
 
 /** The item as it is now. Components that call this while drawing follow the organiser's changes. */
 export function currentItem(opened: Agenda, componentId: string) {
-  return agendaOf(componentId).records.find(({ Id }) => Id === opened.Id) ?? opened;
+  return agendaOf(componentId).latest(opened);
 }
 
 /** The latest look for what was published meanwhile. */

@@ -82,8 +82,11 @@ export class Collection<Item extends object> implements ListSource<Item> {
 
   /** As it is now, for a page that stays open while newer data arrives. */
   latest(record: Item) {
-    const key = this.keyOf(record);
-    return this.records.find((other) => this.keyOf(other) === key) ?? record;
+    return this.find(this.keyOf(record)) ?? record;
+  }
+
+  protected find(key: string) {
+    return this.records.find((record) => this.keyOf(record) === String(key)); // platforms send numbers, too
   }
 
   nextPage() {

@@ -136,10 +136,6 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     return !this.find(key) && this.page > 0 && this.isComplete;
   }
 
-  private find(key: string) {
-    return this.records.find((record) => this.keyOf(record) === String(key)); // platforms send numbers, too
-  }
-
   /** Stores the list on the device. One that doesn't fit there is shown all the same. */
   async store() {
     if (!this.isStored || this.entry.member) return;
