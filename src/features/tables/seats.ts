@@ -9,7 +9,7 @@ import { tableTitle } from './tableNames';
 
 /** What follows from an allocation: who sits where, and what the attendee may do about it. */
 
-/** Whether the attendee may choose tables and send invitations now. `now` is the device's time. */
+/** Whether the attendee may choose tables and send invitations. */
 export function isChoiceOpen(allocation: TableAllocation, now: number) {
   const { EventTimeZoneAllowTableSelectionFromDate: from, EventTimeZoneAllowTableSelectionToDate: to } = allocation;
   return allocation.AllowTableSelection === true && now >= (from || 0) && (!to || now <= to);

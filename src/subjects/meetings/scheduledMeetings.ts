@@ -2,7 +2,12 @@ import { computed, signal } from '@preact/signals';
 import { recall, recallList, remember } from '../../core/remember';
 import { currentTimeIsAfter, currentTimeIsBetween } from '../../core/time/DateHelper';
 import type { MeetingHubConnection } from '../../data/records/meetings';
-import { connections, getConnectionByConnectionId, hasAcceptedMeeting } from '../meetingHub/MeetingHubHelper';
+import {
+  connections,
+  getConnectionByConnectionId,
+  hasAcceptedMeeting,
+  isAccepted,
+} from '../meetingHub/MeetingHubHelper';
 import { changeScheduledMeeting } from './changeScheduledMeeting';
 import { type Attendance, BOTH_CAME, isOtherThere, onJoin, type Start, startOf } from './startRules';
 
@@ -46,12 +51,10 @@ let silence: ReturnType<typeof setTimeout> | undefined;
 /** They can be joined from the attendee's own agenda and the other one's page, whatever has become of their start. */
 export const currentMeetings = computed(() => connections.value.filter(isRunning));
 
-function isRunning(connection: MeetingHubConnection) {
-  const { connectionStatus, scheduledMeetingStatus, scheduledMeetingDateTime, scheduledMeetingEndDateTime } =
-    connection;
-  const isAgreed = connectionStatus === 'Accepted' && scheduledMeetingStatus === 'Accepted';
-  return isAgreed && currentTimeIsBetween(scheduledMeetingDateTime, scheduledMeetingEndDateTime);
-}
+const isRunning = (connection: MeetingHubConnection) =>
+  isAccepted(connection) &&
+  hasAcceptedMeeting(connection) &&
+  currentTimeIsBetween(connection.scheduledMeetingDateTime, connection.scheduledMeetingEndDateTime);
 
 /** On which the two have agreed, and which isn't over. */
 export const hasMeetingAhead = (connection: MeetingHubConnection) =>

@@ -32,8 +32,8 @@ export interface Option {
 export const NOTHING_CHOSEN: Proposal = { date: '', time: '', duration: '' };
 
 const MINUTES_OF_HOUR = 60;
-const STEPS_OF_DAY = 48;
-const STEP_MINUTES = 30;
+/** Each half-hour of a day, in minutes after midnight. */
+const STARTS = Array.from({ length: 48 }, (_, step) => step * 30);
 
 /** The options follow the time: nobody meets in the past. */
 const minute = computed(() => Math.floor(serverNow() / MINUTE_MS));
@@ -44,27 +44,30 @@ const attendeeDay = (instant: number) => formatClock(attendeeClock(instant), 'YY
 const eventDays = () => (getMeetingHub()?.ScheduledMeetingUtcDateOptions ?? []).map(instantOf);
 
 /** Half the world away, a day of the event is the end of one and the beginning of the next. */
-function isOffered(date: string, minutes: number) {
-  const start = startOf(date, minutes);
-  return start / MINUTE_MS > minute.value && eventDays().map(eventDay).includes(eventDay(start));
+function offeredStarts() {
+  const days = new Set(eventDays().map(eventDay));
+  return (date: string, minutes: number) => {
+    const start = startOf(date, minutes);
+    return start / MINUTE_MS > minute.value && days.has(eventDay(start));
+  };
 }
 
 /** The attendee's days on which the event's fall, without those that are over. */
 export function getDayOptions(): Option[] {
+  const isOffered = offeredStarts();
   const days = eventDays().flatMap((day) => [day - DAY_MS, day, day + DAY_MS].map(attendeeDay));
   return [...new Set(days)]
-    .filter((value) => value && getTimeOptions(value).length > 0)
+    .filter((value) => value && STARTS.some((minutes) => isOffered(value, minutes)))
     .map((value) => ({ value, text: getFormattedDateString(value, null, 'dddd MMM D') }));
 }
 
 /** All while no day is chosen. */
 export function getTimeOptions(date: string): Option[] {
-  const times = Array.from({ length: STEPS_OF_DAY }, (_, step) => {
-    const minutes = step * STEP_MINUTES;
+  const isOffered = offeredStarts();
+  return STARTS.filter((minutes) => !date || isOffered(date, minutes)).map((minutes) => {
     const text = getFormattedTime(clockText(minutes)).replace(/[ap]m$/, (half) => ` ${half.toUpperCase()}`);
     return { value: String(minutes), text };
   });
-  return times.filter(({ value }) => !date || isOffered(date, Number(value)));
 }
 
 export const getDurationOptions = (): Option[] =>

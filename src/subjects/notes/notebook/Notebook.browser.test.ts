@@ -181,7 +181,7 @@ it('says so, and keeps the text in the field, when neither device nor table take
   network = Promise.reject(new RestFailure('No connection', null, false));
   network.catch(() => {});
   await write(draft, 'Oak');
-  expect(MessageBox.alert).toHaveBeenCalledWith('Error', 'Unable to update notes');
+  expect(MessageBox.alert).toHaveBeenCalledWith('Error', 'Unable to update notes', expect.anything());
   expect([draft.status.value, draft.text.value]).toEqual(['typing', 'Oak']);
 
   network = Promise.resolve();

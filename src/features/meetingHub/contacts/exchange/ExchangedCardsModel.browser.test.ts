@@ -66,5 +66,5 @@ it('has the card of whoever has scanned the attendee’s code', async () => {
 it('says that the cards can’t be read', async () => {
   vi.spyOn(CloudTable.prototype, 'all').mockRejectedValue(new Error('Gone'));
   await model.onRefresh();
-  expect(MessageBox.alert).toHaveBeenLastCalledWith(expect.anything(), 'No cards');
+  expect(MessageBox.alert).toHaveBeenLastCalledWith(expect.anything(), 'No cards', expect.anything());
 });

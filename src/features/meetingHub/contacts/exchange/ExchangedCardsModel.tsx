@@ -35,9 +35,8 @@ export class ExchangedCardsModel extends ListModel<ScanContact> {
   }
 
   override onTap(contact: ScanContact) {
-    const latest = () => this.store.records.find(({ Id }) => Id === contact.Id) ?? contact;
     this.card.stack.push(() => (
-      <ExchangedCardPage card={this.card} contact={latest()} onRemove={() => this.remove(contact)} />
+      <ExchangedCardPage card={this.card} contact={this.store.latest(contact)} onRemove={() => this.remove(contact)} />
     ));
   }
 
