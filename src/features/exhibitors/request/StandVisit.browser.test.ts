@@ -8,6 +8,9 @@ import { getRoom, openRoom } from '../../../subjects/rooms/TwilioRoomHelper';
 import { layers } from '../../../ui/layers/layers';
 import { StandVisit } from './StandVisit';
 
+/** A room that goes on connecting: nobody here is to ask the video service. */
+vi.mock('../../../subjects/video/connect', () => ({ connect: () => new Promise(() => {}) }));
+
 /** The attendee's row as the platform holds it. */
 let row: Record<string, unknown> | null = null;
 /** Fails or waits in place of the next request to write it, or after it has arrived. */

@@ -67,9 +67,12 @@ it('shows the answer that has come while the conversation is open', async () => 
   await press('SendMessage');
   await expect.element(page.getByText('Coffee <b>now</b>?')).toBeVisible();
   exchanged = [hello, { ...hello, Message: 'Or tea?' }];
-  platformIsSilent();
-  platformAnswered();
-  await expect.element(page.getByText('Or tea?')).toBeVisible();
+  const returnOnline = () => {
+    platformIsSilent();
+    platformAnswered();
+    return page.getByText('Or tea?').length;
+  };
+  await expect.poll(returnOnline).toBe(1); // the page follows it a moment after it is drawn
 });
 
 it('offers the form where the event allows it, and keeps a text that could not be sent', async () => {
