@@ -2,7 +2,7 @@ import type { Page } from 'playwright';
 import { afterAll, beforeAll, it } from 'vitest';
 import { meetingsFeature } from '../platform/features/meetings/meetingsFeature';
 import { DAY_MS, MINUTE_MS } from '../src/core/time/wallClock';
-import { accountOf, linkFor, openVenue, press, type Venue } from './attendees';
+import { accountOf, linkFor, onTop, openVenue, press, type Venue } from './attendees';
 
 declare const window: Window & { fewMinutesPass(): void };
 
@@ -37,11 +37,14 @@ async function arriveAsIda() {
 
 const fewMinutesPass = (page: Page) => page.evaluate(() => window.fewMinutesPass());
 
-/** Without a word over the live connection. */
-function publish(type: string, item: object) {
+/** Without a word over the live connection. An item of which there is one already changes. */
+function publish(type: string, item: Record<string, unknown>, id = 'Id') {
   venue.platform.publish(({ configuration, componentData }) => {
     const { Id = '' } = configuration.MobileAppComponents.find(({ Type }) => Type === type) ?? {};
-    (componentData[Id] as object[]).push(item);
+    const items = componentData[Id] as (typeof item)[];
+    const known = items.find((other) => other[id] === item[id]);
+    if (known) Object.assign(known, item);
+    else items.push(item);
   });
 }
 
@@ -63,6 +66,15 @@ it('shows after a few minutes what the platform has', async () => {
   publish('Speakers', { Id: 'late', FirstName: 'Aase', LastName: 'Holt', DisplayName: 'Aase Holt' });
   await fewMinutesPass(page);
   await inSight(page, 'Aase Holt');
+
+  await press(page, 'Home');
+  await press(page, 'Who’s Here');
+  await page.locator('#attendeeSearch').fill('romero');
+  await onTop(page).getByText('Romero, Iker').click();
+  await inSight(page, 'Contact Details');
+  publish('Attendees', { FirstName: 'Iker', Position: 'Tree Climber' }, 'FirstName');
+  await fewMinutesPass(page);
+  await onTop(page).getByText('Tree Climber').waitFor();
 
   await press(page, 'Home');
   await press(page, 'My Meetings');

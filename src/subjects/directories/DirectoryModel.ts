@@ -11,8 +11,16 @@ export class DirectoryModel<Item extends Contact> extends ListModel<Item> {
   /** With them come the green dots. */
   readonly hasPhotos: boolean = true;
 
-  override onTap(contact: Item) {
-    this.card.push('meetingHubContact', { contactId: contact.Id, contact, photo: this.hasPhotos });
+  override onTap(tapped: Item) {
+    const { store, hasPhotos: photo } = this;
+    this.card.push('meetingHubContact', {
+      contactId: tapped.Id,
+      photo,
+      // Asked for whenever the page is drawn, which newer data brings about.
+      get contact() {
+        return store.latest(tapped);
+      },
+    });
   }
 
   /** People change their photos and what they share all day. Nobody waits for this: the list follows the device. */
