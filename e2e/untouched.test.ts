@@ -2,7 +2,7 @@ import type { Page } from 'playwright';
 import { afterAll, beforeAll, it } from 'vitest';
 import { meetingsFeature } from '../platform/features/meetings/meetingsFeature';
 import { DAY_MS, MINUTE_MS } from '../src/core/time/wallClock';
-import { accountOf, linkFor, onTop, openVenue, press, type Venue } from './attendees';
+import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
 
 declare const window: Window & { fewMinutesPass(): void };
 
@@ -72,10 +72,11 @@ it('shows after a few minutes what the platform has', async () => {
   await page.locator('#attendeeSearch').fill('romero');
   await onTop(page).getByText('Romero, Iker').click();
   await inSight(page, 'Contact Details');
-  publish('Attendees', { FirstName: 'Iker', Position: 'Tree Climber' }, 'FirstName');
+  publish('Attendees', { LastName: 'Romero', Position: 'Tree Climber' }, 'LastName');
   await fewMinutesPass(page);
   await onTop(page).getByText('Tree Climber').waitFor();
 
+  await back(page);
   await press(page, 'Home');
   await press(page, 'My Meetings');
   await page.locator('.dateDataView').getByRole('tab').last().click();
