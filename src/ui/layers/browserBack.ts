@@ -52,13 +52,18 @@ async function dropEntries(count: number) {
   goBackBy(count);
   await travel;
   travel = undefined;
+  // Now and then the browser joins two entries, and the first one of the app counts for more than it is.
+  if (window.navigation?.currentEntry?.index === 0) history.replaceState({ ...history.state, depth: 0 }, '');
   return recordedDepth() < before;
 }
 
-/** A page in a frame that goes on adds entries too. They are passed over, where the browser can tell them apart. */
+/**
+ * A page in a frame that goes on adds entries too. They are passed over, where the browser can tell them apart. Below the
+ * first entry of the app lies another site.
+ */
 function goBackBy(count: number) {
   const entries = window.navigation?.entries() ?? [];
-  const target = entries[(window.navigation?.currentEntry?.index ?? 0) - count];
+  const target = entries[Math.max(0, (window.navigation?.currentEntry?.index ?? 0) - count)];
   if (!target) return history.go(-count);
   window.navigation?.traverseTo(target.key).committed?.catch(() => {}); // called off by a later way
 }
