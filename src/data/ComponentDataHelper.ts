@@ -1,5 +1,6 @@
 import { type Signal, signal } from '@preact/signals';
 import { getQueryString, STORED_LAUNCH_VALUES, setAppConfiguration, setAppManifest } from '../core/app';
+import { loggedIn } from '../core/attendee';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { endsInTime } from '../core/waiting/patience';
@@ -136,13 +137,14 @@ const SPARED = ['myagenda'];
 export async function removeLocalData({ beforeReload = false, keepsEvent = false } = {}): Promise<void> {
   const launchedEvent = getQueryString('id');
   const heldEvent = getHeldEventId() ?? launchedEvent;
+  const endsSession = loggedIn();
   setAppConfiguration(null);
   setAppManifest(null);
   while (writing.size > 0) await Promise.all(writing.values());
   closed = beforeReload;
 
   clearLocalStorage({ keepsLaunchValues: keepsEvent || heldEvent !== launchedEvent });
-  await Promise.all([shell.files ? removeFiles(heldEvent) : clearDatabase(), removeCaches()]);
+  await Promise.all([shell.files ? removeFiles(heldEvent) : clearDatabase(endsSession), removeCaches()]);
 }
 
 export function clearLocalStorage({ keepsLaunchValues }: { keepsLaunchValues: boolean }) {
@@ -160,8 +162,8 @@ async function removeFiles(eventId: string) {
   }
 }
 
-async function clearDatabase() {
-  await componentDatabase.clear().catch((error) => logFailure('Emptying the component database', error));
+async function clearDatabase(endsSession: boolean) {
+  await componentDatabase.clear({ endsSession }).catch((error) => logFailure('Emptying the component database', error));
 }
 
 /** Other attendees' photos are among the pictures. Only secure pages have such caches. */

@@ -6,6 +6,7 @@ const open = (query: string) => history.replaceState(null, '', `/?${query}`);
 const FIRST = 'id=a1&eventSlug=summit&slug=old&blobUri=%2Fblobs&publicBlobUri=%2Fblobs';
 
 beforeEach(async () => {
+  localStorage.clear(); // may name an event, too
   await forgetEventLink();
   open(FIRST);
   await keepEventLink();

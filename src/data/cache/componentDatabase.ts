@@ -1,5 +1,6 @@
-import type { DBSchema } from 'idb';
+import type { DBSchema, IDBPObjectStore } from 'idb';
 import { logFailure } from '../../core/log';
+import { guid } from '../../core/random';
 import { remember, takeMark } from '../../core/remember';
 import { openDatabase, SilentDatabase } from './openDatabase';
 
@@ -24,6 +25,20 @@ const inDatabase = openDatabase<ComponentDatas>('componentDatas', (database) => 
  */
 const unkept = new Map<string, string>();
 
+/** The row that names the latest session to end on this device. */
+const ENDED_SESSION = 'endedSession';
+/** As it was when this window first looked. */
+let endedBefore: string | undefined;
+
+type Rows = IDBPObjectStore<ComponentDatas, ['componentData'], 'componentData', 'readonly' | 'readwrite'>;
+
+/** Whether another window has ended the session that this one is still in: what it keeps now would outlast the wipe. */
+async function isOutlived(rows: Rows) {
+  const latest = (await rows.get(ENDED_SESSION))?.data;
+  endedBefore ??= latest ?? '';
+  return latest !== undefined && latest !== endedBefore;
+}
+
 /** Notes a wipe that the database hasn't heard of: the next run would sign the attendee in again. */
 const UNHEARD_WIPE = 'unheardWipe';
 
@@ -32,7 +47,9 @@ export async function read(key: string) {
   if (refused !== null) return refused;
   const row = await inDatabase(async (database) => {
     if (takeMark(UNHEARD_WIPE)) await database.clear('componentData');
-    return database.get('componentData', key);
+    const { store } = database.transaction('componentData');
+    await isOutlived(store);
+    return store.get(key);
   });
   return row?.data ?? '';
 }
@@ -45,6 +62,7 @@ export async function write(key: string, data: string, unless?: Unless) {
     await inDatabase(async (database) => {
       const { store, done } = database.transaction('componentData', 'readwrite');
       const lookAndPut = async () => {
+        if (await isOutlived(store)) return;
         const stored = unless && (await store.get(key));
         if (!stored || !unless(stored.data)) await store.put({ id: key, data });
       };
@@ -60,10 +78,15 @@ export async function write(key: string, data: string, unless?: Unless) {
 }
 
 /** Empties the database instead of deleting it: a deletion waits for every other tab that has it open. */
-export async function clear() {
+export async function clear({ endsSession = false } = {}) {
   unkept.clear();
+  if (endsSession) endedBefore = guid();
+  const mark = { id: ENDED_SESSION, data: endedBefore ?? '' };
   try {
-    await inDatabase((database) => database.clear('componentData'));
+    await inDatabase(async (database) => {
+      const { store, done } = database.transaction('componentData', 'readwrite');
+      await Promise.all([store.clear(), store.put(mark), done]);
+    });
   } catch (error) {
     if (error instanceof SilentDatabase) remember(UNHEARD_WIPE, 'yes');
     throw error;

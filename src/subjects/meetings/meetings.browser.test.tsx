@@ -81,6 +81,7 @@ it('announces a meeting that is on with somebody whom the event knows, once', as
   answer.mockReturnValue([]);
   await page.getByRole('button', { name: 'Join' }).click();
   await page.getByRole('button', { name: 'OK' }).click();
+  await expect.poll(titles).toHaveLength(1); // the answered one slides away
   await page.getByRole('button', { name: 'Ignore' }).click();
   await expect.poll(titles).toEqual([]);
 });
