@@ -69,3 +69,9 @@ it('lets only the app turn the pages of a locked one', async () => {
   draw(2);
   await expect.poll(() => shown()).toBe('three');
 });
+
+it('goes to the page whose dot is tapped at once', async () => {
+  render(<Carousel indicator>{PAGES}</Carousel>, document.body);
+  document.querySelectorAll<HTMLElement>('.carouselDot')[1]?.click();
+  await expect.poll(shown).toBe('two');
+});

@@ -1,5 +1,5 @@
 import { type ComponentChild, toChildArray } from 'preact';
-import { useEffect, useRef, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import './Carousel.css';
 
 interface Props {
@@ -23,7 +23,8 @@ export function Carousel({ rotateEvery, page = 0, locked, indicator, pageLabel =
   const [shown, setShown] = useState(page);
   const pages = toChildArray(children);
 
-  useEffect(() => {
+  // Not later: it would take back what somebody has tapped meanwhile.
+  useLayoutEffect(() => {
     if (track.current) goTo(track.current, page);
   }, [page]);
 
