@@ -2,7 +2,7 @@ import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
 import { isOnline } from '../../core/offline/connection';
-import { whenBehind } from '../../core/waiting/whenBehind';
+import { everyFewMinutes, whenBehind } from '../../core/waiting/whenBehind';
 import { offlineText } from './ListCard';
 
 interface Asked<Answer> {
@@ -36,9 +36,13 @@ export function useAnswer<Answer extends object>(
       },
     );
   }, [online, tries]);
+  const hasAnswer = Boolean(answer);
   useEffect(() => {
-    if (isRenewed) return whenBehind(() => ask().then(setAnswer, (error) => logFailure(what, error)));
-  }, []);
+    if (!isRenewed) return;
+    const renew = () => ask().then(setAnswer, (error) => logFailure(what, error));
+    // Without one, the effect above asks when the network returns.
+    return hasAnswer ? whenBehind(renew) : everyFewMinutes(renew);
+  }, [hasAnswer]);
   return { answer, askAgain: () => setTries(tries + 1) };
 }
 

@@ -59,6 +59,15 @@ it('believes the platform, whatever others tell', async () => {
   expect([connections.value, told.mock.lastCall]).toEqual([[], ['ConnectionDeleted', accepted]]);
 });
 
+it('tells once that the other one has removed a connection, also when the list has come before their news', async () => {
+  const read = vi.mocked(follow).mock.lastCall?.[0].catchUp;
+  answers([accepted], [], [], []);
+  await read?.();
+  await read?.();
+  for (let times = 0; times < 2; times++) await hear('ConnectionDeleted', accepted);
+  expect(told.mock.calls).toEqual([['ConnectionDeleted', accepted]]);
+});
+
 it('asks again when something was changed here while the list was on its way', async () => {
   let answer = (_: object) => {};
   const late = new Promise<object>((resolve) => {

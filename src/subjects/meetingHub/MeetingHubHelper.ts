@@ -34,6 +34,8 @@ export const connections = signal<readonly MeetingHubConnection[]>([]);
 
 const reading = new CatchUp(loadConnections);
 let unconfirmed: readonly News[] = [];
+/** Of those that are gone, the platform's last records are only here. The other one's news may come after the list. */
+const gone = new Map<string, MeetingHubConnection>();
 /** Grows with each change that is made here, and each list: one that was asked for earlier may not know of it. */
 let changes = 0;
 /** The other one of each pair for which the platform hasn't answered a change yet. */
@@ -177,8 +179,8 @@ const othersThan = ({ connectionId }: MeetingHubConnection) =>
 
 async function hear(type: ConnectionNews, told: unknown) {
   if (!isConnection(told) || !isBetween(told, getMyContactId())) return;
-  // Of one that is gone, the platform's last record is only here.
-  const connection = type === 'ConnectionDeleted' ? getConnectionByConnectionId(told.connectionId) : told;
+  const last = getConnectionByConnectionId(told.connectionId) ?? gone.get(told.connectionId);
+  const connection = type === 'ConnectionDeleted' ? last : told;
   if (connection) unconfirmed = [...unconfirmed, { type, connection }];
   await reading.run();
 }
@@ -190,7 +192,9 @@ export async function readConnections(): Promise<readonly MeetingHubConnection[]
   if (!Array.isArray(list)) throw new Error('The platform answered no connections');
   if (asked !== changes) return readConnections();
   changes += 1;
+  const before = connections.peek();
   connections.value = list.filter(isConnection);
+  for (const one of before) if (!getConnectionByConnectionId(one.connectionId)) gone.set(one.connectionId, one);
   return connections.peek();
 }
 
@@ -212,6 +216,7 @@ async function loadConnections() {
   }
   unconfirmed = unconfirmed.filter((news) => !told.includes(news));
   for (const news of told) {
+    gone.delete(news.connection.connectionId);
     const { type, connection } = confirmed(news, connections.value) ?? {};
     if (type && connection) connectionMessage.reach(type, connection);
   }
