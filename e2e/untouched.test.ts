@@ -17,7 +17,7 @@ afterAll(() => venue.close());
 const FEW_MINUTES_MS = 300_000;
 
 /** Nobody waits for them: the page's timers of that length, or a multiple of it, ring on demand. */
-async function arriveAsIda() {
+async function arrive(link: string) {
   const page = await venue.arrive('about:blank');
   await page.addInitScript((period) => {
     const setTimer = window.setInterval;
@@ -31,9 +31,11 @@ async function arriveAsIda() {
     };
     Object.assign(window, { setInterval: noted, fewMinutesPass });
   }, FEW_MINUTES_MS);
-  await page.goto(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+  await page.goto(link);
   return page;
 }
+
+const arriveAsIda = () => arrive(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
 
 const fewMinutesPass = (page: Page) => page.evaluate(() => window.fewMinutesPass());
 
@@ -109,4 +111,18 @@ it('has the event again that the organiser had closed by mistake', async () => {
   set('Open');
   await fewMinutesPass(page);
   await page.locator('#home').waitFor();
+});
+
+it('closes the event when its time has come', async () => {
+  venue.platform.publish(({ configuration: { MobileAppPreferences } }) =>
+    Object.assign(MobileAppPreferences, { EventTimeZoneAvailableToDate: Date.now() + DAY_MS, ClosedMessage: 'Bye' }),
+  );
+  const page = await arrive(venue.platform.link);
+  await page.locator('#home').waitFor();
+  await page.evaluate((passed) => {
+    const { now } = Date;
+    Date.now = () => now() + passed;
+  }, 2 * DAY_MS);
+  await fewMinutesPass(page);
+  await inSight(page, 'Bye');
 });

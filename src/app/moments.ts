@@ -116,7 +116,13 @@ export function fillMoments() {
   atRest.fill([readAhead]);
   signedInWithPassword.fill([() => processTrackingPoint('Sucessful sign on', getMyContactId())]);
   signInCompleted.fill([returnAfterSignIn, renewEventLink]);
-  minutesPassed.fill([async () => (await programme()).lookForPublished(), addBadges]);
+  minutesPassed.fill([
+    async () => {
+      await (await programme()).lookForPublished();
+      followOpening(); // not before: the organiser may have put the closing time off
+    },
+    addBadges,
+  ]);
   componentDataStored.fill([(type) => (type === 'News' || type === 'Alerts') && addBadges()]);
 
   audienceChanged.fill([registerDevice]);

@@ -1,5 +1,5 @@
 import { render } from 'preact';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { getAppConfiguration, hasStoredEvent, setAppConfiguration } from '../core/app';
 import { isOnline, platformAnswered, watchConnection } from '../core/offline/connection';
 import type { MobileAppManifest, MobileAppPreferences, UserDetails } from '../core/records';
@@ -12,6 +12,7 @@ import { activeView, showView } from '../ui/screen';
 import { Viewport } from '../ui/Viewport';
 import { checkExistingSession, checkIfRequiresLogin, readKnownEvent } from './LoginHelper';
 import { storeEvent } from './NativeAppHelper';
+import { followOpening } from './opening/closing';
 import { followSignInLink } from './opening/signInLink';
 import { waitForLink } from './opening/waitForLink';
 
@@ -66,10 +67,13 @@ interface Start {
   cached?: true;
   manifest?: Partial<MobileAppManifest> | null;
   preferences?: Partial<MobileAppPreferences>;
+  /** By the platform's clock, of which the attendee's record tells. */
+  serverTime?: number;
 }
 
 const HOUR = 60 * 60 * 1000;
 const tomorrow = Date.now() + 24 * HOUR;
+const opensTomorrow = { OnlineAvailabilityPreference: 'LiveBetweenDates', EventTimeZoneAvailableFromDate: tomorrow };
 
 it.each<[what: string, start: Start, view: string | null, box: string | null]>([
   ['a first start', {}, 'main', null],
@@ -86,11 +90,12 @@ it.each<[what: string, start: Start, view: string | null, box: string | null]>([
   ['a deleted event', { cached: true, manifest: { EventDeleted: true } }, null, 'no longer available'],
   ['a closed event', { preferences: { OnlineAvailabilityPreference: 'Closed', ClosedMessage: 'Over' } }, null, 'Over'],
   [
-    'an event that opens tomorrow',
-    { preferences: { OnlineAvailabilityPreference: 'LiveBetweenDates', EventTimeZoneAvailableFromDate: tomorrow } },
+    'an event that has opened, on a device whose clock is late',
+    { cached: true, preferences: opensTomorrow, serverTime: tomorrow + HOUR },
+    'main',
     null,
-    'App is not yet open',
   ],
+  ['an event that opens tomorrow', { preferences: opensTomorrow }, null, 'App is not yet open'],
 ])('%s', async (_, start, view, box) => {
   const MobileAppPreferences = { ...configuration.MobileAppPreferences, ...start.preferences };
   platform = {
@@ -98,6 +103,7 @@ it.each<[what: string, start: Start, view: string | null, box: string | null]>([
     ab12: start.manifest === null ? null : { ...manifest, ...start.manifest },
   };
   if (start.cached) await loadConfiguration('configuration');
+  if (start.serverTime) await setUserDetails({ ...attendee, ServerUtc: new Date(start.serverTime).toISOString() });
   useShell({ ...browserShell, isOnline: () => !start.offline });
   const before = boxes().length;
 
@@ -228,6 +234,20 @@ it('asks for another code when the event of the first one has never opened', asy
   await answer('Status 410', 'OK');
   await next;
   expect(hasStoredEvent()).toBe(false);
+});
+
+it('opens an event in front of those who wait for it, once', async () => {
+  const MobileAppPreferences = { ...configuration.MobileAppPreferences, ...opensTomorrow };
+  platform = { ab12: manifest, configuration: { ...configuration, MobileAppPreferences } };
+  await checkExistingSession(null);
+  vi.mocked(reloadPage).mockClear();
+  const next = nextStart();
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(tomorrow + HOUR);
+  onTestFinished(() => clock.mockRestore());
+  document.dispatchEvent(new Event('visibilitychange'));
+  await next;
+  followOpening(); // a new configuration may arrive at the same moment
+  expect(reloadPage).toHaveBeenCalledOnce();
 });
 
 it('follows an invitation to its end before the event that is over is forgotten', async () => {

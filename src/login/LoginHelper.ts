@@ -23,7 +23,7 @@ import { offerHomeScreen } from './homeScreen/HomeScreenHint';
 import { showPrivateBrowsingPanel } from './homeScreen/PrivateBrowsingPanel';
 import { forgetStoredEvent } from './NativeAppHelper';
 import { closeIfOver, isOver } from './opening/closing';
-import { availability, firstView } from './opening/opening';
+import { firstView } from './opening/opening';
 import { leaveFor, readHeldEventId } from './opening/otherEvent';
 import { coverWithSplash, SPLASH_MS } from './opening/SplashView';
 import { followSignInLink } from './opening/signInLink';
@@ -82,7 +82,7 @@ async function openOtherEvent(held: string) {
 /** Brings the event up to date before anything of it shows. One that the device can open doesn't wait long for that. */
 async function startOnline(known: MobileAppConfiguration | null) {
   const update = updateEvent();
-  const isUsable = known && availability(known.MobileAppPreferences, Date.now()) === 'open';
+  const isUsable = known && !isOver();
   if (await endsInTime(update, QUICK_MS)) return openUpdated(known, await update);
   if (isUsable && (hasWaited || !(await underMask(() => endsInTime(update, PATIENCE_MS - QUICK_MS))))) {
     update.then(closeIfOver);

@@ -39,7 +39,7 @@ export class Collection<Item extends object> implements ListSource<Item> {
   readonly question = computed(() => [this.tests.value, this.arrangement.value]);
 
   /** Before pages are cut: a page that put its rows above those in sight would take the attendee past them. */
-  private readonly sorted = computed(() => inOrder(this.held.value, this.arrangement.value));
+  private readonly sorted = computed(() => inOrder(this.records, this.arrangement.value));
 
   /** What the filters and the search let through, up to the limit and one more, which tells that there is more. */
   private readonly found = computed(() => {

@@ -2,7 +2,10 @@ import { getAppManifest, getMessage, hasStoredEvent } from '../../core/app';
 import { startAnew } from '../../core/device/deepLinks';
 import { getMobileAppPreferences } from '../../core/event';
 import * as MessageBox from '../../core/MessageBox';
+import { isOnline } from '../../core/offline/connection';
 import type { MobileAppManifest, MobileAppPreferences } from '../../core/records';
+import { nowInSteps } from '../../core/time/now';
+import { carryOut } from '../../core/waiting/duties';
 import { removeLocalData } from '../../data/ComponentDataHelper';
 import { forgetEventLink } from '../../data/eventLink';
 import { reloadPage } from '../../ui/layers/browserBack';
@@ -11,13 +14,13 @@ import { showView } from '../../ui/screen';
 import { availability } from './opening';
 import { linkFollowed } from './waitForLink';
 
-/** By the platform's latest word. */
+/** By the platform's latest word, and by its clock as far as the device knows that. */
 export function stateOfEvent(
   manifest: MobileAppManifest | null = getAppManifest(),
   preferences: MobileAppPreferences | undefined = getMobileAppPreferences(),
 ) {
   if (manifest?.EventDeleted) return 'deleted';
-  return preferences ? availability(preferences, Date.now()) : 'open';
+  return preferences ? availability(preferences, nowInSteps()) : 'open';
 }
 
 export const isOver = () => stateOfEvent() !== 'open';
@@ -27,18 +30,23 @@ let told: ReturnType<typeof stateOfEvent> = 'open';
 
 /** Takes an event that is deleted, closed or not yet open off the screen, and says why. Answers whether it did. */
 export function closeIfOver() {
-  const state = stateOfEvent();
+  const known = [getAppManifest(), getMobileAppPreferences()] as const;
+  const state = stateOfEvent(...known);
   const isNews = state !== told;
   told = state;
   if (state === 'open') return false;
   closeCovers();
   showView(null);
   forgetEventLink(); // the bare address asks for an event code again
-  if (isNews) tellWhy(state).answered.then(leaveStoredEvent);
+  if (isNews) {
+    tellWhy(state).answered.then(leaveStoredEvent);
+    // Its time may come in front of those who wait for it. Without a network a browser may have no way back.
+    carryOut({ while: () => isOnline() && stateOfEvent(...known) === 'open', run: followOpening });
+  }
   return true;
 }
 
-/** The organiser may close an event in front of its attendees, and open it again. */
+/** An event may close in front of its attendees, and open again: its time has come, or the organiser wants it so. */
 export function followOpening() {
   const wasOver = told !== 'open';
   if (!closeIfOver() && wasOver) reloadPage();

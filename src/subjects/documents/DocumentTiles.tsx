@@ -1,7 +1,7 @@
 import { Component } from 'preact';
 import { plainText } from '../../ui/Markup';
 import { Star } from '../stars/Star';
-import { getShortDate, renderTimeString } from './documentTimes';
+import { asPlanned, getShortDate, renderTimeString } from './documentTimes';
 import { GALLERY_TYPES, hasAuthors, type TileDocument } from './ResourceGalleryHelper';
 import { TilePreview } from './tiles/TilePreview';
 import './tiles/DocumentTiles.css';
@@ -63,7 +63,8 @@ export function ResourceGalleryTile({ document }: { document: TileDocument }) {
   );
 }
 
-function SessionLines({ document }: { document: TileDocument }) {
+function SessionLines({ document: published }: { document: TileDocument }) {
+  const document = asPlanned(published);
   const { AuthorNames, FirstName, LastName, SessionName } = document;
   const [day, times] = [getShortDate(document), renderTimeString(document)];
   return (

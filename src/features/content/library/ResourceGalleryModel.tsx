@@ -1,5 +1,7 @@
 import { computed, signal } from '@preact/signals';
+import { logFailure } from '../../../core/log';
 import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCollector';
+import { readProgramme } from '../../../data/programme/programme';
 import type { ResourceGalleryDocument } from '../../../data/records/content';
 import type { Card } from '../../../navigation/cards/Card';
 import { GALLERY_TYPES } from '../../../subjects/documents/ResourceGalleryHelper';
@@ -85,6 +87,11 @@ export class ResourceGalleryModel extends ListModel<ResourceGalleryDocument> {
   override onShow() {
     this.selectFirstTab();
     return super.onShow();
+  }
+
+  /** Documents tell of their sessions. */
+  protected override onOpened() {
+    readProgramme().catch((error) => logFailure('Reading the programme', error));
   }
 
   private selectFirstTab() {

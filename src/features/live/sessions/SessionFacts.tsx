@@ -4,7 +4,7 @@ import type { LiveQuestion, SessionSurvey } from '../../../data/records/live';
 import { Fact, TrackAndSponsors } from '../../../subjects/items/detailPieces';
 import { ItemLines } from '../../../subjects/items/ItemLines';
 import { Icon } from '../../../ui/Icon';
-import { Markup, plainText } from '../../../ui/Markup';
+import { escapeHtml, Markup, plainText } from '../../../ui/Markup';
 import './sessions.css';
 
 /** A session as the lists of surveys, polls and questions have it: its name and place are markup. */
@@ -29,7 +29,8 @@ export function SessionRow({ item: session }: { item: ListedSession }) {
   );
 }
 
-export function SessionHeader({ session }: { session: ListedSession }) {
+export function SessionHeader({ session: opened }: { session: ListedSession }) {
+  const session = asPlanned(opened);
   return (
     <header class="listedSessionHeader">
       <Markup as="h2" html={session.Name} />
@@ -40,9 +41,29 @@ export function SessionHeader({ session }: { session: ListedSession }) {
   );
 }
 
+const itemOf = (session: ListedSession) => programme.value.find(({ item }) => item.Id === session.Id)?.item;
+
+/** The lists have the sessions' times and places from when they were published. The programme is newer. */
+export function asPlanned<Session extends ListedSession>(session: Session): Session {
+  const item = itemOf(session);
+  if (!item) return session;
+  return {
+    ...session,
+    Date: item.Date,
+    DateString: item.DateString,
+    StartTime: item.StartTime,
+    EndTime: item.EndTime,
+    StartDateTimeUtc: item.StartDateTimeUtc,
+    EndDateTimeUtc: item.EndDateTimeUtc,
+    EventTimeZoneStartDate: item.EventTimeZoneStartDate,
+    EventTimeZoneEndDate: item.EventTimeZoneEndDate,
+    Details: escapeHtml(item.Location ?? ''),
+  };
+}
+
 /** These lists know the names of tracks, but not their colours, and nothing by which a session is starred. */
 function completed(session: ListedSession) {
-  const item = programme.value.find(({ item }) => item.Id === session.Id)?.item;
+  const item = itemOf(session);
   return item && { ...session, AgendaItemId: item.AgendaItemId, TrackHeadings: item.TrackHeadings };
 }
 

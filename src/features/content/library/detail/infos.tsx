@@ -1,5 +1,5 @@
 import type { GalleryAuthor, ResourceGalleryDocument } from '../../../../data/records/content';
-import { getDate, renderTimeString } from '../../../../subjects/documents/documentTimes';
+import { asPlanned, getDate, renderTimeString } from '../../../../subjects/documents/documentTimes';
 import { PersonRow } from '../../../../subjects/people/Person';
 import { StarButton } from '../../../../subjects/stars/Star';
 import { Icon } from '../../../../ui/Icon';
@@ -45,7 +45,8 @@ export function PosterInfo({ document, component }: Props) {
 
 type DocumentProps = Pick<Props, 'document'>;
 
-function Heading({ document }: DocumentProps) {
+function Heading({ document: published }: DocumentProps) {
+  const document = asPlanned(published);
   return (
     <section class="resourceHeading">
       <h2 dir="auto">{document.DisplayName}</h2>
