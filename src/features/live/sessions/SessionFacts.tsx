@@ -1,3 +1,4 @@
+import { computed } from '@preact/signals';
 import { getAgendaTimes } from '../../../core/time/EventDates';
 import { programme } from '../../../data/programme/programme';
 import type { LiveQuestion, SessionSurvey } from '../../../data/records/live';
@@ -41,7 +42,8 @@ export function SessionHeader({ session: opened }: { session: ListedSession }) {
   );
 }
 
-const itemOf = (session: ListedSession) => programme.value.find(({ item }) => item.Id === session.Id)?.item;
+const items = computed(() => new Map(programme.value.map(({ item }) => [item.Id, item])));
+const itemOf = ({ Id }: ListedSession) => items.value.get(Id);
 
 /** The lists have the sessions' times and places from when they were published. The programme is newer. */
 export function asPlanned<Session extends ListedSession>(session: Session): Session {
