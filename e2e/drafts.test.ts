@@ -65,13 +65,13 @@ it('brings unsaved settings back after a new sign-in, until somebody leaves them
   await press(page, 'Log in');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   await page.unrouteAll();
-  await press(page, 'Log in');
   await signIn(page, account);
   await press(page, 'My Settings');
   await expect.poll(() => Promise.all([bio().inputValue(), street().inputValue()])).toEqual(['Lindens', 'Elm Street']);
 
   await onTop(page).locator('.backButton').click();
   await press(page, 'Leave');
+  await bio().waitFor({ state: 'hidden' });
   page = await startAgain(page);
   await press(page, 'My Settings');
   await street().waitFor();

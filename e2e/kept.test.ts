@@ -216,10 +216,10 @@ async function openPollingPage(page: Page) {
   await page.reload();
 }
 
-/** Some phones then ask for the event first. */
+/** Some phones then ask for the event first. Whoever wants to sign in again finds the form. */
 function signedOut(page: Page) {
   const logIn = page.locator('#home').getByRole('button', { name: 'Log in', exact: true });
-  return page.locator('#appCodeField').or(logIn).waitFor();
+  return page.locator('#appCodeField, #emailTextField').or(logIn).first().waitFor();
 }
 
 async function timesArrived(place: Text['place']) {

@@ -184,9 +184,17 @@ it('an accepted invitation takes the place of the request at the same stand', as
   const staff = await venue.arrive(`${venue.platform.origin}/guest.html?as=Greta Lindqvist`);
   await staff.locator('[name=attendee]').selectOption('Ida Bruun');
   await staff.locator('[name=kind]').selectOption("An exhibitor's stand");
-  await press(staff, 'Invite');
-  await press(ida, 'Join');
-  await ida.locator('.participant', { hasText: 'Greta Lindqvist' }).waitFor();
+  const meetStaff = async () => {
+    await press(staff, 'Invite');
+    await press(ida, 'Join');
+    await ida.locator('.participant', { hasText: 'Greta Lindqvist' }).waitFor();
+  };
+  await meetStaff();
   await press(ida, 'End');
   await ida.getByRole('button', { name: 'Request Live Meeting' }).waitFor();
+
+  await meetStaff();
+  await stands.close(standId, idOf('Ida'));
+  await ida.getByText('The stand has ended the call').waitFor();
+  await ida.locator('.participant').first().waitFor({ state: 'detached' });
 });

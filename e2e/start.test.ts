@@ -49,7 +49,8 @@ describe('an attendee opens the event', () => {
     expect(await page.context().cookies()).toEqual([]);
   });
 
-  it('is signed out when the platform no longer knows the session', async () => {
+  /** Ida's device, whose session the platform no longer knows. */
+  async function arriveForgotten() {
     const page = await venue.arrive('about:blank');
     const asked = page.waitForRequest(/GetContactSpecificComponentData/);
     // A live connection that is refused at its first try would put a box in the way.
@@ -58,12 +59,24 @@ describe('an attendee opens the event', () => {
     const [request] = await Promise.all([asked, connected]);
     await page.getByRole('button', entry('Log out')).waitFor();
     await fetch(request.url().replace(/Component\/\w+/, 'Login/LogOut'), { headers: request.headers() });
+    return page;
+  }
 
+  it('is signed out when the platform no longer knows the session', async () => {
+    const page = await arriveForgotten();
     // What the app still reads by itself may tell it before the tap does.
     const signedOut = page.getByRole('button', entry('Log in')).waitFor();
     await Promise.any([signedOut, page.getByRole('button', entry('My Agenda')).click()]);
     await signedOut;
     expect(await keptOn(page)).not.toContain(IDA.email);
+  });
+
+  it('is let in by their link at once when the platform no longer knows the session', async () => {
+    const page = await arriveForgotten();
+    const letIn = page.waitForResponse(/TokenLogin/);
+    await page.goto(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+    await letIn;
+    await page.getByRole('button', entry('Log out')).waitFor();
   });
 
   it('is signed in to every window of the device at once', async () => {

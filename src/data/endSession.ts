@@ -2,6 +2,7 @@ import { getAppConfiguration, getQueryString, type LaunchValues } from '../core/
 import { getMyContactId } from '../core/attendee';
 import { startAnew } from '../core/device/deepLinks';
 import { sessionEnding } from '../core/moments';
+import { remember, takeMark } from '../core/remember';
 import { removeLocalData } from './ComponentDataHelper';
 import { setAddress } from './eventLink';
 import { RestFailure } from './rest';
@@ -38,23 +39,35 @@ export interface NextEvent {
 
 /** The one way in which a session ends on this device: tells the platform's push service, wipes, starts anew. */
 export function endSession(next?: NextEvent): Promise<void> {
-  ending ??= forgetAttendee({ next });
+  ending ??= forgetAttendee({ ...next });
   return ending;
 }
 
 /** The platform has ended it. Nobody wanted to leave: a phone asks to sign in to the same event, not for its code. */
-export function endRefusedSession(): Promise<void> {
-  ending ??= forgetAttendee({ keepsEvent: true });
+export function endRefusedSession(start = startAnew): Promise<void> {
+  ending ??= forgetAttendee({ start, keepsEvent: true });
   return ending;
 }
 
-async function forgetAttendee({ next, keepsEvent }: { next?: NextEvent; keepsEvent?: boolean }) {
+const SIGN_IN = 'signInFirst';
+
+/** For whoever wants to sign in again at once: the app starts anew with the form. */
+export const signInAgain = () =>
+  endRefusedSession(() => {
+    remember(SIGN_IN, 'yes');
+    return startAnew();
+  });
+
+/** At a start, once. */
+export const wantsToSignIn = () => takeMark(SIGN_IN);
+
+async function forgetAttendee({ event, start = startAnew, keepsEvent }: Partial<NextEvent> & { keepsEvent?: boolean }) {
   const contactId = getMyContactId();
   await sessionEnding.reach();
   await removeLocalData({ beforeReload: true, keepsEvent });
   // Not for guests: two windows with two events would go on and on sending each other away.
-  if (contactId) endings.postMessage(next?.event ?? null);
-  await (next?.start ?? startAnew)();
+  if (contactId) endings.postMessage(event ?? null);
+  await start();
 }
 
 /** The platform no longer knows the attendee's session. */

@@ -4,7 +4,7 @@ import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { type Report, tellFailure } from '../core/waiting/underMask';
 import { isUnsettled } from './askOrFind';
-import { endRefusedSession, isSessionRefused } from './endSession';
+import { isSessionRefused, signInAgain } from './endSession';
 import { RestFailure } from './rest';
 
 /**
@@ -31,7 +31,7 @@ export function offersSignIn(failure: unknown) {
   const text = getMessage('SignInAgainText', 'You have been signed out. Whatever you were writing is kept for you.');
   const options = { noButtonText: getMessage('NotNow', 'Not Now'), yesButtonText: getMessage('LogIn', 'Login') };
   MessageBox.confirm(getMessage('SignInAgain', 'Please sign in again'), text, options).then((isReady) => {
-    if (isReady) endRefusedSession();
+    if (isReady) signInAgain();
   });
   return true;
 }

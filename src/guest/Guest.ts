@@ -23,7 +23,7 @@ export class Guest {
   async join() {
     const room = await connect(await ask('POST', 'token'));
     this.room.value = room;
-    room.state.subscribe((state) => (state === 'ended' || state === 'lost') && this.forget(room));
+    room.state.subscribe((state) => ['ended', 'replaced', 'lost'].includes(state) && this.forget(room));
     this.toggle('camera');
   }
 

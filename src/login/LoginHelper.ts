@@ -1,6 +1,5 @@
 import { getAppConfiguration, getMessage, getQueryString, isNative, launchValues } from '../core/app';
 import { getUserDetails, loggedIn } from '../core/attendee';
-import { dropLaunchToken } from '../core/device/deepLinks';
 import { logFailure } from '../core/log';
 import * as MessageBox from '../core/MessageBox';
 import { eventOpened, signedIn } from '../core/moments';
@@ -26,7 +25,7 @@ import { closeIfOver, isOver } from './opening/closing';
 import { firstView } from './opening/opening';
 import { leaveFor, readHeldEventId } from './opening/otherEvent';
 import { coverWithSplash, SPLASH_MS } from './opening/SplashView';
-import { followSignInLink } from './opening/signInLink';
+import { followSignInLink, passSignInLink } from './opening/signInLink';
 import { updateEvent } from './opening/updateEvent';
 import { hasWaited, waitForLink } from './opening/waitForLink';
 import { checkOrganisation } from './phone/organisationSignIn';
@@ -123,7 +122,7 @@ function hasSplash({ SplashImage }: MobileAppPreferences) {
 
 /** Signs in by the launch's link, or shows what the attendee may see as things are. */
 async function checkLogin(looks: Promise<unknown>, patience: number) {
-  if (loggedIn()) dropLaunchToken();
+  if (loggedIn()) await passSignInLink(patience);
   if (await checkOrganisation()) return;
   const isByLink = Boolean(getQueryString('attendeeAppToken'));
   if (isByLink) await underMask(() => endsInTime(followSignInLink({ notBefore: looks }), patience));

@@ -4,6 +4,7 @@ import { logFailure } from '../core/log';
 import { isOnline } from '../core/offline/connection';
 import type { MobileAppComponent } from '../core/records';
 import { processTrackingPoint } from '../data/collectors/TrackingPointsCollector';
+import { wantsToSignIn } from '../data/endSession';
 import { onSignOffCommand } from '../login/Login';
 import { checkIfRequiresLogin } from '../login/LoginHelper';
 import { type BackKey, layers } from '../ui/layers/layers';
@@ -61,6 +62,7 @@ export class Main {
     if (consent) this.open(consent);
     const feature = singleFeatureToOpen(this.entries.peek());
     if (feature) this.open(feature);
+    if (wantsToSignIn()) this.showSignIn();
     addBadges();
     fetchMessageCount().catch((error) => logFailure('Counting messages', error));
   }
@@ -146,6 +148,10 @@ export class Main {
   private askToSignIn(entry: Entry) {
     returnToIndex.value = entry.id;
     blockTaps();
+    this.showSignIn();
+  }
+
+  private showSignIn() {
     const login = this.entries.peek().find(({ component }) => component.Type === 'LogIn');
     if (login) this.show(login);
   }

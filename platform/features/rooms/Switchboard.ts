@@ -10,6 +10,7 @@ import {
   type ToBrowser,
   type ToPlatform,
 } from '../../../src/subjects/video/local/signalling';
+import type { Ending } from '../../../src/subjects/video/VideoRoom';
 import type { Sessions } from '../../rest/Sessions';
 import { readRoomToken, sidOf } from './roomTokens';
 
@@ -26,8 +27,8 @@ const UNREADABLE = 1007;
 /** Stands in for the video service: knows who is in which room, and passes on what their browsers need to meet. */
 export class Switchboard {
   private seats: Seat[] = [];
-  /** The sids of seats that were given up in order: who was away comes back to a room that has ended. */
-  private readonly ended = new Set<string>();
+  /** By their sids, how the seats were given up: who was away comes back and hears it. */
+  private readonly endings = new Map<string, Ending>();
   private readonly sockets = new WebSocketServer({ noServer: true, maxPayload: LARGEST_MESSAGE });
 
   constructor(private readonly sessions: Sessions) {}
@@ -94,15 +95,14 @@ export class Switchboard {
     const isStolen = ticket?.holder && ticket.holder !== this.sessions.find(String(sessionId))?.details.Id;
     if (!ticket || isStolen) return tell(socket, { type: 'over', state: 'lost' });
     const earlier = this.seatsIn(ticket.roomName).find(({ identity }) => identity === ticket.identity);
-    if (sid && earlier?.sid !== sid)
-      return tell(socket, { type: 'over', state: this.ended.has(sid) ? 'ended' : 'lost' });
+    if (sid && earlier?.sid !== sid) return tell(socket, { type: 'over', state: this.endings.get(sid) ?? 'lost' });
 
     const now = { socket, tracks: { ...tracks }, heardAt: Date.now(), isAway: false };
     if (sid && earlier) {
       earlier.socket.terminate();
       Object.assign(earlier, now, { arrivals: earlier.arrivals + 1 });
     } else {
-      if (earlier) this.remove(earlier, 'ended'); // One person is in a room once: the later device wins.
+      if (earlier) this.remove(earlier, 'replaced'); // One person is in a room once: the later device wins.
       this.seats.push({ ...ticket, ...now, sid: `PA${randomUUID().replaceAll('-', '')}`, arrivals: 1 });
     }
     this.tellMembers(ticket.roomName);
@@ -114,9 +114,9 @@ export class Switchboard {
     this.tellMembers(seat.roomName);
   }
 
-  private remove(seat: Seat, state: 'ended' | 'lost') {
+  private remove(seat: Seat, state: Ending) {
     this.seats = this.seats.filter((other) => other !== seat);
-    if (state === 'ended') this.ended.add(seat.sid);
+    this.endings.set(seat.sid, state);
     tell(seat.socket, { type: 'over', state });
     this.tellMembers(seat.roomName);
   }

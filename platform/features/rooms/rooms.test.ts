@@ -64,8 +64,10 @@ it('keeps the place of somebody who is away, and gives it to their other device'
   expect(members()).toMatchObject([{ sid, isAway: false, arrivals: 2 }]);
 
   await enter(token);
-  await expect.poll(() => back.heard).toContainEqual({ type: 'over', state: 'ended' });
+  await expect.poll(() => back.heard).toContainEqual({ type: 'over', state: 'replaced' });
   expect(members()).toHaveLength(1);
+  const later = members()[0]?.sid;
   rooms.switchboard.end('yard');
-  expect((await enter(token, { sid })).heard).toEqual([{ type: 'over', state: 'ended' }]);
+  expect((await enter(token, { sid })).heard).toEqual([{ type: 'over', state: 'replaced' }]);
+  expect((await enter(token, { sid: later })).heard).toEqual([{ type: 'over', state: 'ended' }]);
 });

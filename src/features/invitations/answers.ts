@@ -2,13 +2,20 @@ import { getMessage } from '../../core/app';
 import { send } from '../../core/hub/VirtualAttendeeConnectionHelper';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
+import { carryOut } from '../../core/waiting/duties';
+import { repeat } from '../../core/waiting/repeat';
 import { tellFailure } from '../../core/waiting/underMask';
 import type { Person } from '../../data/records/people';
 import { findContact } from '../../subjects/contacts/contacts';
 import { underOwnName } from '../../subjects/contacts/underOwnName';
-import { beginMeeting } from '../../subjects/exhibitionMeetings/beginMeeting';
-import { awaitToken, requestToken } from '../../subjects/exhibitionMeetings/exhibitionMeetings';
-import { openMeetingRoom } from '../../subjects/exhibitionMeetings/openMeetingRoom';
+import { type BegunMeeting, beginMeeting } from '../../subjects/exhibitionMeetings/beginMeeting';
+import {
+  awaitToken,
+  exhibitionMeetings,
+  myMeetingAt,
+  requestToken,
+} from '../../subjects/exhibitionMeetings/exhibitionMeetings';
+import { openMeetingRoom, tellCallEnded } from '../../subjects/exhibitionMeetings/openMeetingRoom';
 import { joinCall } from '../../subjects/meetings/joinCall';
 import { joinMeeting } from '../../subjects/meetings/PreScheduledMeetingHelper';
 import { getMyAppearance, nameOf } from '../../subjects/people/appearance';
@@ -27,17 +34,31 @@ export function acceptInvitation(invitation: RoomInvitationData) {
   if (invitation.type === 'MeetingHubCall') acceptMeetingHubCallInvitation(invitation);
 }
 
+const LOOK_MS = 1000;
+
 /** The meeting is running at the stand: nobody there has to accept the attendee any more. */
-function acceptExhibitionInvitation({ itemId, roomSid, exhibitor }: RoomInvitationData) {
-  openMeetingRoom({
+function acceptExhibitionInvitation({ itemId, roomSid, exhibitor: { organization } }: RoomInvitationData) {
+  const tellEnd = () => tellCallEnded(organization);
+  let begun: BegunMeeting | undefined;
+  const room = openMeetingRoom({
     exhibitionId: itemId,
-    organization: exhibitor.organization,
+    organization,
     async roomToken(cancelled) {
-      await beginMeeting(itemId, 'accepted', 'video');
+      begun = await beginMeeting(itemId, 'accepted', 'video');
       cancelled.throwIfAborted();
       await requestToken(itemId, roomSid);
       return awaitToken(itemId, cancelled);
     },
+    onOver: (isElsewhere) => isElsewhere || tellEnd(),
+  });
+  /** The staff may end the call for this attendee only, and the room goes on. */
+  async function look() {
+    const row = await exhibitionMeetings().get(myMeetingAt(itemId));
+    if (row?.Status === 'closed' && begun?.isAbout(row)) room.hangUp(tellEnd);
+  }
+  carryOut({
+    while: () => room.phase.value === 'connected',
+    run: () => repeat('Following a call at a stand', LOOK_MS, look),
   });
 }
 

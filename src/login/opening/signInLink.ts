@@ -4,8 +4,13 @@ import { dropLaunchToken } from '../../core/device/deepLinks';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import type { LoginResponse } from '../../core/records';
+import { endsInTime, PATIENCE_MS } from '../../core/waiting/patience';
+import { underMask } from '../../core/waiting/underMask';
 import { setUserDetails } from '../../data/configuration';
+import { endRefusedSession, isSessionRefused } from '../../data/endSession';
 import * as rest from '../../data/rest';
+import { reloadPage } from '../../ui/layers/browserBack';
+import { refreshAttendee } from '../attendeeData';
 import { completeSignIn } from '../Login';
 import { isOver } from './closing';
 import { linkFollowed } from './waitForLink';
@@ -41,6 +46,18 @@ export async function followSignInLink({ quietly = false, notBefore }: SignInOpt
   } else if (reply || !quietly) {
     MessageBox.alert(getMessage('Error'), getMessage(reply ? 'InvalidAuthenticationToken' : 'UnableToLogin'));
   }
+}
+
+/** Whoever is signed in needs no link, unless the platform has ended their session: the app starts anew with it then. */
+export async function passSignInLink(patience: number) {
+  if (!getQueryString('attendeeAppToken')) return;
+  const link = location.href;
+  const checking = refreshAttendee().catch((error) => {
+    if (isSessionRefused(error)) return endRefusedSession(() => reloadPage(link));
+    logFailure('Asking who is signed in', error);
+  });
+  await underMask(() => endsInTime(checking, Math.min(patience, PATIENCE_MS)));
+  dropLaunchToken();
 }
 
 /** Null while the platform has said neither yes nor no. */

@@ -1,4 +1,7 @@
+import { getMessage } from '../../core/app';
+import * as MessageBox from '../../core/MessageBox';
 import { QuenvoCollector } from '../../data/collectors/QuenvoCollector';
+import { escapeHtml } from '../../ui/Markup';
 import type { RoomSettings } from '../rooms/RoomSettings';
 import { openRoom } from '../rooms/TwilioRoomHelper';
 
@@ -18,3 +21,7 @@ export const openMeetingRoom = ({ exhibitionId, organization, ...settings }: Mee
     context: QuenvoCollector.quenvoContexts.instantMeeting,
     contextId: exhibitionId,
   });
+
+/** `organization` is the exhibitor's. */
+export const tellCallEnded = (organization: string) =>
+  MessageBox.alert(escapeHtml(organization), getMessage('StandHasEndedTheCall', 'The stand has ended the call.'));

@@ -12,7 +12,6 @@ import * as rest from '../../data/rest';
 import { readAttendees } from '../contacts/contacts';
 import { getMyAppearance } from '../people/appearance';
 import type { Room } from '../rooms/Room';
-import { REASON_MS } from '../rooms/RoomSettings';
 import { openRoom, removeRoom } from '../rooms/TwilioRoomHelper';
 import { answerStart } from './answeredStarts';
 
@@ -34,6 +33,7 @@ export function joinMeeting({ Id, StartDateTimeUtc, EndDateTimeUtc, ContactId }:
     showParticipantsAsTitle: true,
     expectedContactId: ContactId ?? undefined,
     secondsLeft,
+    onOver: (isElsewhere) => isElsewhere || tellEnd(),
     context: QuenvoCollector.quenvoContexts.prescheduledMeeting,
     contextId: getMyContactId(),
     roomInvitation: {
@@ -52,21 +52,18 @@ export function joinMeeting({ Id, StartDateTimeUtc, EndDateTimeUtc, ContactId }:
   return room;
 }
 
+/** The message may come before the service ends the room, or never. Whichever is first is told. */
 function followEnd(meetingId: string, room: Room) {
-  const stop = follow({
+  const onEnded = ({ MeetingId }: { MeetingId: string }) => MeetingId === meetingId && room.hangUp(tellEnd);
+  return follow({
     groupId: meetingId,
     on: { prescheduledMeetingEndedByUser: onEnded, prescheduledMeetingEndedAttendeeApp: onEnded },
   });
+}
 
-  function onEnded({ MeetingId }: { MeetingId: string }) {
-    if (MeetingId !== meetingId) return;
-    stop();
-    removeRoom(room);
-    const text = getMessage('MeetingHasEnded', 'This meeting has ended');
-    MessageBox.alert(getMessage('Meeting', 'Meeting'), text, { headingIcon: 'fas fa-user' });
-  }
-
-  return () => setTimeout(stop, room.room.peek()?.state.peek() === 'ended' ? REASON_MS : 0);
+function tellEnd() {
+  const text = getMessage('MeetingHasEnded', 'This meeting has ended');
+  MessageBox.alert(getMessage('Meeting', 'Meeting'), text, { headingIcon: 'fas fa-user' });
 }
 
 async function fetchToken(meetingId: string) {

@@ -9,7 +9,7 @@ import type { Meeting } from '../../data/records/meetings';
 import { browserShell } from '../../shell/browserShell';
 import { useShell } from '../../shell/shell';
 import { LayersView } from '../../ui/layers/LayersView';
-import { removeRoom } from '../rooms/TwilioRoomHelper';
+import { getRoom, removeRoom } from '../rooms/TwilioRoomHelper';
 import { Diary, diaryOf } from './diary';
 import { followMeetings } from './followMeetings';
 import { joinMeeting } from './PreScheduledMeetingHelper';
@@ -93,6 +93,17 @@ it('tells invited guests when and where a meeting is, and nothing that the atten
   const room = joinMeeting(record);
   removeRoom(room);
   expect(room.roomSettings.roomInvitation?.preScheduledMeeting).toEqual(meeting);
+});
+
+it('says that a meeting has ended when only its room does, but not when it goes on on another device', async () => {
+  useShell(browserShell);
+  const ended = page.getByText('This meeting has ended');
+  const meeting = { Id: 'on', StartDateTimeUtc: inMinutes(-1), EndDateTimeUtc: inMinutes(15) };
+  const { onOver } = joinMeeting(meeting).roomSettings;
+  onOver?.(true);
+  expect(ended.query()).toBeNull();
+  getRoom()?.hangUp(onOver); // as the service does
+  await expect.element(ended).toBeVisible();
 });
 
 it('keeps only the own diary on the device, and knows for each component when it was loaded', async () => {

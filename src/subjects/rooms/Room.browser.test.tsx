@@ -194,12 +194,15 @@ it('finds whom to add while their name is typed, and says when there is nobody',
   await expect.element(list.getByText('No matching records found')).toBeVisible();
 });
 
-it('tells its owner what the service has ended', async () => {
+it.each<[ConnectionState, unknown[]]>([
+  ['ended', []],
+  ['replaced', [true]],
+])('tells its owner what the service has %s', async (state, told) => {
   const [onOver, onHangupButtonTap] = [vi.fn(), vi.fn()];
   open({ onOver, onHangupButtonTap });
   await expectSent('audio', 'camera');
-  service.state.value = 'ended';
-  expect([getRoom(), onOver.mock.calls.length, onHangupButtonTap.mock.calls.length]).toEqual([null, 1, 0]);
+  service.state.value = state;
+  expect([getRoom(), onOver.mock.calls, onHangupButtonTap.mock.calls]).toEqual([null, [told], []]);
 });
 
 it('takes a bouncing finger for one tap, and shows an unplugged camera as off', async () => {

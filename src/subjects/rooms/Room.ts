@@ -153,7 +153,9 @@ export class Room {
   }
 
   private followState({ state }: VideoRoom) {
-    if (state.value === 'ended') untracked(() => this.hangUp(this.roomSettings.onOver));
+    const { onOver } = this.roomSettings;
+    if (state.value === 'ended') untracked(() => this.hangUp(onOver));
+    if (state.value === 'replaced') untracked(() => this.hangUp(() => onOver?.(true)));
     if (state.value === 'lost') untracked(() => this.fail(new Error('The connection is lost')));
   }
 

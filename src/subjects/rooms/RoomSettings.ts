@@ -58,8 +58,8 @@ export interface RoomSettings {
   onHangupButtonTap?(): unknown;
   /** Called in its place, and the attendee isn't told, when the room has ended because no token came in time. */
   onNoToken?(): unknown;
-  /** Called in its place when the service has ended it: the room is over, or the attendee came in elsewhere. */
-  onOver?(): unknown;
+  /** Called in its place when the service has ended it: the room is over, or the attendee goes on on another device. */
+  onOver?(isElsewhere?: boolean): unknown;
   onMuteMic?(): unknown;
   onUnmuteMic?(): unknown;
   listeners?: { participantsChange?(room: Room, participants: ListedParticipant[]): unknown };

@@ -13,8 +13,10 @@ export interface VideoRoom {
   disconnect(): void;
 }
 
-/** "lost" is for good, like "ended", but nobody wanted it. */
-export type ConnectionState = 'connected' | 'reconnecting' | 'ended' | 'lost';
+export type ConnectionState = 'connected' | 'reconnecting' | Ending;
+
+/** "ended" for everybody; "replaced" by another device of the same person. "lost" is for good too, but nobody wanted it. */
+export type Ending = 'ended' | 'replaced' | 'lost';
 
 /** Every client of the platform's rooms calls its tracks so. */
 export type TrackName = 'audio' | 'camera' | 'screen';

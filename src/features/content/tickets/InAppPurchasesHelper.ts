@@ -4,9 +4,11 @@ import { openWindow, type ReservedWindow, reserveWindow } from '../../../core/de
 import * as MessageBox from '../../../core/MessageBox';
 import { isOnline } from '../../../core/offline/connection';
 import type { MobileAppComponent } from '../../../core/records';
+import { endsInTime } from '../../../core/waiting/patience';
 import { underMask } from '../../../core/waiting/underMask';
+import { unlessCancelled } from '../../../core/waiting/unlessCancelled';
 import { isAnswer } from '../../../data/cloud/untilAnswered';
-import { get } from '../../../data/rest';
+import { get, RestFailure } from '../../../data/rest';
 import { sendWithoutKey, tellFailedTry } from '../../../data/unanswered';
 import { backToHome, backToHomeSoon } from '../backToHome';
 import type { InAppPurchaseSelection } from './TicketChoice';
@@ -23,6 +25,8 @@ interface InAppPurchaseResult {
 export type Outcome = 'ordered' | 'refused' | 'unknown';
 
 const TIMEOUT_MS = 60_000;
+/** On a phone the window for the payment covers the app, which offers to give up. */
+const COVERED_MS = 10_000;
 
 /** For `isUnanswered`. */
 export const orderAt = ({ Id }: MobileAppComponent) => `order-${Id}`;
@@ -37,7 +41,9 @@ export async function checkOutToPayment(
   const site = component.InteractivePaymentSiteUrl;
   const paymentWindow = site && expectsPayment ? reserveWindow() : null;
   try {
-    const paymentId = await underMask(() => sendWithoutKey(orderAt(component), () => order(component, selections)));
+    const ordering = sendWithoutKey(orderAt(component), () => order(component, selections));
+    endsInTime(ordering, COVERED_MS).then((hasEnded) => hasEnded || paymentWindow?.release());
+    const paymentId = await underMask(() => ordering);
     if (!paymentId) backToHome();
     else if (site) handOff(paymentAddress(site, getUserDetails()?.Token, paymentId), paymentWindow);
     else tellUnableToAdd('The event has no payment site');
@@ -52,9 +58,12 @@ export async function checkOutToPayment(
 /** Answers the payment's id, if there is anything to pay. */
 async function order({ Id: componentId }: PurchasesComponent, selections: InAppPurchaseSelection[]) {
   const parameters = { componentId, inAppPurchases: JSON.stringify(selections) };
-  const options = { timeout: TIMEOUT_MS };
-  const result = await get<InAppPurchaseResult | null>('Component/InAppPurchase', parameters, options);
-  if (result?.ErrorMessage !== null) throw new Error('The platform has refused');
+  const result = await unlessCancelled(getMessage('OrderingTickets', 'Ordering your tickets'), async (signal) => {
+    const options = { timeout: TIMEOUT_MS, signal };
+    return (await get<InAppPurchaseResult | null>('Component/InAppPurchase', parameters, options)) ?? {};
+  });
+  if (!result) throw new RestFailure('Nobody waits for the answer', null, false);
+  if (result.ErrorMessage !== null) throw new Error('The platform has refused');
   return result.OnlinePaymentDetailId;
 }
 

@@ -1,12 +1,18 @@
+import { h, render } from 'preact';
 import { expect, it, onTestFinished, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { setAppConfiguration } from '../../../core/app';
 import type { MobileAppConfiguration } from '../../../core/records';
 import type { InAppPurchase } from '../../../data/records/content';
 import { Card } from '../../../navigation/cards/Card';
+import { browserShell } from '../../../shell/browserShell';
+import { useShell } from '../../../shell/shell';
+import { LayersView } from '../../../ui/layers/LayersView';
 import { InAppPurchasesModel } from './InAppPurchasesModel';
 
-function openTickets() {
-  setAppConfiguration({ MobileAppPreferences: {}, MobileAppComponents: [] } as unknown as MobileAppConfiguration);
+function openTickets(UserDetails: object | null = null) {
+  const event = { MobileAppPreferences: {}, MobileAppComponents: [], WebApiUri: location.origin, UserDetails };
+  setAppConfiguration(event as unknown as MobileAppConfiguration);
   const component = { Id: 'tickets', Type: 'InAppPurchases', Heading: '' };
   const model = new InAppPurchasesModel(new Card({ id: 'tickets', component }, () => null));
   onTestFinished(() => model.dispose());
@@ -43,4 +49,26 @@ it('begins and ends a sale in front of those who wait, and keeps what they have 
     ['seat', 1],
     ['late', 0],
   ]);
+});
+
+it('lets go of an order that hangs, and asks before it sends another', async () => {
+  useShell(browserShell);
+  render(h(LayersView, {}), document.body);
+  const ask = vi.fn((_address: string, { signal }: RequestInit) => {
+    return new Promise<Response>((_, reject) => signal?.addEventListener('abort', reject));
+  });
+  vi.stubGlobal('fetch', ask);
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const model = openTickets({ Id: 'ida' });
+  model.store.replace([seat]);
+  model.choices.value[0]?.updateTicketCount(1);
+  const ordersSent = () => ask.mock.calls.filter(([address]) => address.includes('InAppPurchase')).length;
+
+  model.onSubmit();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect.element(page.getByText('may have arrived all the same')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  model.onSubmit();
+  await expect.element(page.getByText('Send this one anyway?')).toBeVisible();
+  expect(ordersSent()).toBe(1);
 });

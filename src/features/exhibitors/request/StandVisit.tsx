@@ -10,11 +10,10 @@ import { processTrackingPoint } from '../../../data/collectors/TrackingPointsCol
 import type { Exhibitor } from '../../../data/records/exhibitors';
 import { type BegunMeeting, beginMeeting } from '../../../subjects/exhibitionMeetings/beginMeeting';
 import { exhibitionMeetings } from '../../../subjects/exhibitionMeetings/exhibitionMeetings';
-import { openMeetingRoom } from '../../../subjects/exhibitionMeetings/openMeetingRoom';
+import { openMeetingRoom, tellCallEnded } from '../../../subjects/exhibitionMeetings/openMeetingRoom';
 import type { Room } from '../../../subjects/rooms/Room';
 import { REASON_MS } from '../../../subjects/rooms/RoomSettings';
 import { getRoom, removeRoom } from '../../../subjects/rooms/TwilioRoomHelper';
-import { escapeHtml } from '../../../ui/Markup';
 import { getLiveChat } from './LiveChat';
 import { isOpen, NO_REQUEST, type RequestEvent, requestAfter } from './requestAfter';
 
@@ -55,7 +54,10 @@ export class StandVisit {
       { while: () => this.meeting.value !== null, run: () => this.track() },
       { while: () => this.status.value === 'accepted' && this.isElsewhere.value, run: () => this.tellWhoWaits() },
       { while: () => this.meeting.value !== null && !this.isElsewhere.value, run: () => this.meet() },
-      { while: () => this.status.value === 'over' && this.meeting.value === null, run: () => this.tellCallEnded() },
+      {
+        while: () => this.status.value === 'over' && this.meeting.value === null,
+        run: () => tellCallEnded(this.exhibitor.Organization ?? ''),
+      },
     ];
     this.endings = duties.map(carryOut);
     addEventListener('pagehide', this.leave);
@@ -153,11 +155,6 @@ export class StandVisit {
     const title = getMessage('JustLettingYouKnow', 'Just Letting You Know...');
     const box = MessageBox.alert(title, getMessage('StaffWaitForYou', EXPECTED));
     return () => box.hide();
-  }
-
-  private tellCallEnded() {
-    const title = escapeHtml(this.exhibitor.Organization ?? '');
-    MessageBox.alert(title, getMessage('StandHasEndedTheCall', 'The stand has ended the call.'));
   }
 
   private meet() {

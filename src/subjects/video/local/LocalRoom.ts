@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
 import { getUserDetails } from '../../../core/attendee';
-import type { ConnectionState, Participant, Publication, TrackName, VideoRoom } from '../VideoRoom';
+import type { ConnectionState, Ending, Participant, Publication, TrackName, VideoRoom } from '../VideoRoom';
 import { Line } from './Line';
 import { Peer } from './Peer';
 import type { Handshake, Member, ToBrowser, Tracks } from './signalling';
@@ -171,7 +171,7 @@ class LocalRoom implements VideoRoom {
     if (heard[0]) this.spokeAt = Date.now();
   }
 
-  private end(state: 'ended' | 'lost') {
+  private end(state: Ending) {
     clearInterval(this.listening);
     this.line.close();
     for (const sid of this.peers.keys()) this.drop(sid);

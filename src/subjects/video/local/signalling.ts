@@ -1,4 +1,4 @@
-import type { TrackName } from '../VideoRoom';
+import type { Ending, TrackName } from '../VideoRoom';
 
 /** What browsers and the local platform tell each other about a room. Pictures and sound go from browser to browser. */
 
@@ -42,4 +42,4 @@ export type ToBrowser =
   | { type: 'members'; roomSid: string; sid: string; members: Member[] }
   | { type: 'handshake'; from: string; handshake: Handshake }
   | { type: 'beat' }
-  | { type: 'over'; state: 'ended' | 'lost' };
+  | { type: 'over'; state: Ending };

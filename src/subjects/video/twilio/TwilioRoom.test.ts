@@ -19,6 +19,7 @@ it('shows only tracks called "camera" and "screen", and plays any sound', async 
 it.each([
   [undefined, 'ended'],
   [{ code: 53118 }, 'ended'],
+  [{ code: 53205 }, 'replaced'],
   [{ code: 53001 }, 'lost'],
 ])('a room that is disconnected with %o is %s', async (error, expected) => {
   const { state } = await connect('token');

@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
 import * as Twilio from 'twilio-video';
-import type { ConnectionState, Participant, Publication, TrackName, VideoRoom } from '../VideoRoom';
+import type { ConnectionState, Ending, Participant, Publication, TrackName, VideoRoom } from '../VideoRoom';
 
 const SIZE = { width: 480, height: 270 };
 
@@ -32,8 +32,8 @@ const CHANGES = [
   'trackSwitchedOff',
 ];
 
-/** The service's reasons for ending a connection on purpose: the room is over, or the attendee came in elsewhere. */
-const ENDINGS = [53118, 53205];
+/** The service's reasons for ending a connection on purpose. */
+const ENDINGS: Record<number, Ending> = { 53118: 'ended', 53205: 'replaced' };
 
 export const connect = async (token: string) => new TwilioRoom(await Twilio.connect(token, OPTIONS));
 
@@ -55,7 +55,7 @@ class TwilioRoom implements VideoRoom {
     });
     room.on('reconnecting', () => this.become('reconnecting'));
     room.on('reconnected', () => this.become('connected'));
-    room.on('disconnected', (_room, error) => this.become(error && !ENDINGS.includes(error.code) ? 'lost' : 'ended'));
+    room.on('disconnected', (_room, error) => this.become(error ? (ENDINGS[error.code] ?? 'lost') : 'ended'));
     this.list();
   }
 
