@@ -55,6 +55,19 @@ it('comes to a call when a phone’s keyboard is put away, and back though anoth
   await expect.poll(focused).toBe('opener');
 });
 
+it('comes to what has opened out of sight as soon as somebody is there', async () => {
+  document.body.innerHTML = `<section inert><div id="topics" tabindex="-1"></div></section><button id="menu"></button>
+    <button id="card"></button>`;
+  const end = lendFocus(byId('topics'), true);
+  byId('menu').focus();
+  expect(focused()).toBe('menu');
+  document.querySelector('section')?.removeAttribute('inert');
+  byId('card').focus();
+  expect(focused()).toBe('topics');
+  end();
+  await expect.poll(focused).toBe('card');
+});
+
 it('goes to the heading when what was pressed is hidden', async () => {
   document.body.innerHTML = '<h1 id="heading" tabindex="-1">A page</h1><nav><button id="tab">Message</button></nav>';
   const stop = keepFocus();

@@ -39,10 +39,11 @@ export function openModal(dialog: HTMLDialogElement) {
 
 /**
  * For what opens beside the page. If it wants the focus it takes it; whoever is typing loses no letter, and comes to it
- * when they leave the field. The returned function gives the focus back, and answers whether it was there: a box that has
- * taken it meanwhile doesn't count.
+ * when they leave the field. While it hides what lies behind, keys that lead there come back. That isn't inert: nobody
+ * would hear of a room's last seconds. The returned function gives the focus back, and answers whether it was there: a box
+ * that has taken it meanwhile doesn't count.
  */
-export function lendFocus(element: HTMLElement, isWanted: boolean) {
+export function lendFocus(element: HTMLElement, isWanted: boolean, hidesPage = () => false) {
   const ending = new AbortController();
   const { signal } = ending;
   let isWaiting = isWanted;
@@ -51,14 +52,20 @@ export function lendFocus(element: HTMLElement, isWanted: boolean) {
 
   function take() {
     if (!isWaiting || signal.aborted || isTyping()) return;
-    isWaiting = false;
     if (!element.contains(document.activeElement)) moveFocus(element);
+    isWaiting = boxes === 0 && !element.contains(document.activeElement); // It may stand in a card that isn't shown.
+  }
+
+  function comeBack() {
+    if (!isWaiting && !signal.aborted && isBehind(element) && hidesPage()) moveFocus(element);
   }
 
   function onFocusIn({ relatedTarget }: FocusEvent) {
+    wasThere = true;
+    // Whoever comes back from a call, or from what is hidden, still began where they were at first.
+    if (before && hidesPage()) return;
     // From another window it comes from nowhere.
     if (relatedTarget instanceof Element && !element.contains(relatedTarget)) before = relatedTarget;
-    wasThere = true;
   }
 
   function onFocusOut() {
@@ -68,6 +75,8 @@ export function lendFocus(element: HTMLElement, isWanted: boolean) {
   element.addEventListener('focusin', onFocusIn, { signal });
   element.addEventListener('focusout', onFocusOut, { signal });
   document.addEventListener('focusin', take, { signal });
+  document.addEventListener('focusin', comeBack, { signal });
+  addEventListener('blur', () => queueMicrotask(comeBack), { signal }); // Of a frame that takes the focus only the window tells.
   // A phone's keyboard that is put away leaves the focus nowhere.
   document.addEventListener('focusout', ({ relatedTarget }) => !relatedTarget && take(), { signal });
   queueMicrotask(take); // What it stands in may be about to open.
@@ -131,6 +140,10 @@ function isNowhere() {
 }
 
 const isHidden = (element: Element | null) => element?.checkVisibility?.({ visibilityProperty: true }) === false;
+
+/** What comes earlier in the document lies lower on the screen. */
+const isBehind = (element: Element) =>
+  element.compareDocumentPosition(document.activeElement ?? element) === Node.DOCUMENT_POSITION_PRECEDING;
 
 /** Nobody can tell what happens in a frame. */
 const isTyping = () => document.activeElement?.matches(':read-write, iframe');

@@ -80,6 +80,33 @@ it.each([{ urgent: true }, { tall: true }])('takes the focus if it is %o, and gi
   expect(document.activeElement).toBe(typing());
 });
 
+it('keeps the keys that would lead behind it while it fills the screen, and lets a call be answered', async () => {
+  typing().readOnly = true;
+  show({ tall: true });
+  const tool = page.getByRole('dialog', { name: 'Notice' });
+  await expect.element(tool).toHaveFocus();
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}');
+  await expect.element(tool).toHaveFocus();
+
+  const call = new Sheet({
+    css: 'toast-window',
+    label: 'Call',
+    urgent: true,
+    draw: () => <button type="button">Accept</button>,
+  });
+  call.show();
+  await expect.element(page.getByRole('dialog', { name: 'Call' })).toHaveFocus();
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}');
+  await expect.element(page.getByRole('button', { name: 'Close' })).toHaveFocus();
+  await userEvent.keyboard('{Tab}');
+  await expect.element(page.getByRole('button', { name: 'Accept' })).toHaveFocus();
+
+  call.destroy();
+  await expect.element(page.getByRole('button', { name: 'Close' })).toHaveFocus();
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => document.activeElement).toBe(typing());
+});
+
 it('waits for the focus until nobody is typing any more', async () => {
   show({ urgent: true });
   await userEvent.keyboard('Hello{Enter}');

@@ -90,6 +90,9 @@ export class Sheet {
   }
 }
 
+/** Beside a tall sheet in a wide window one goes on with the page. */
+const fillsWindow = (sheet: HTMLElement) => sheet.offsetWidth > 0.75 * innerWidth;
+
 function SheetView({ sheet }: { sheet: Sheet }) {
   const dialog = useRef<HTMLDialogElement>(null);
   const { id, css, label, modal, tall, onBack, draw } = sheet.settings;
@@ -109,11 +112,12 @@ function SheetView({ sheet }: { sheet: Sheet }) {
 
   useLayoutEffect(() => {
     if (!dialog.current || modal || state !== 'shown') return;
-    const giveBack = lendFocus(dialog.current, sheet.wantsFocus);
+    const { current } = dialog;
+    const giveBack = lendFocus(current, sheet.wantsFocus, () => Boolean(tall) && fillsWindow(current));
     return () => {
       sheet.wantsFocus = giveBack();
     };
-  }, [sheet, modal, state]);
+  }, [sheet, modal, tall, state]);
 
   useLayoutEffect(() => {
     sheet.hasSlidIn = true;

@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { setAppConfiguration } from '../../../core/app';
 import { follow, send } from '../../../core/hub/VirtualAttendeeConnectionHelper';
 import { browserShell } from '../../../shell/browserShell';
@@ -112,6 +113,13 @@ it.each([
   expect([platform.Topic, getRoom()?.roomSettings.roomSubTitle]).toEqual(['auto', roomSubTitle]);
   getRoom()?.hangUp();
   expect([platform.Topic, text()]).toEqual(['', listed]);
+});
+
+it('the rooms that open are one key away, whatever had the focus', async () => {
+  await openRooms('Trees');
+  await expect.poll(() => document.activeElement?.ariaLabel).toBe('Breakout Room Topics');
+  await userEvent.keyboard('{Tab}');
+  expect(document.activeElement?.textContent).toBe('Join Trees');
 });
 
 it('a room that comes after 40 seconds opens, but not over another page', async () => {

@@ -1,5 +1,6 @@
-import { useEffect, useRef } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
+import { lendFocus } from '../../../ui/focus';
 import { Icon } from '../../../ui/Icon';
 import type { BreakoutRoomsHelper } from './BreakoutRoomsHelper';
 import './TopicList.css';
@@ -12,18 +13,22 @@ interface Props {
 
 /** Takes the place of the main stage while the breakout rooms are open. */
 export function TopicList({ rooms, isInFront }: Props) {
+  const list = useRef<HTMLElement>(null);
   const isAuto = rooms.autoTopic.value;
+  const heading = isAuto
+    ? getMessage('BreakoutRoomActive', 'Breakout Room Active')
+    : getMessage('BreakoutRoomTopics', 'Breakout Room Topics');
   const visit = rooms.visit.value;
   const phase = visit?.phase.value;
   useEffect(() => void (phase === 'ready' && isInFront && visit?.showRoom()), [phase, isInFront]);
+  useLayoutEffect(() => {
+    const giveBack = list.current && lendFocus(list.current, true);
+    return () => void giveBack?.();
+  }, []);
 
   return (
-    <section id="sessionPlayerContainer" class="breakoutRoomsActive">
-      <h2 class="breakoutTopics__heading">
-        {isAuto
-          ? getMessage('BreakoutRoomActive', 'Breakout Room Active')
-          : getMessage('BreakoutRoomTopics', 'Breakout Room Topics')}
-      </h2>
+    <section ref={list} id="sessionPlayerContainer" class="breakoutRoomsActive" aria-label={heading} tabIndex={-1}>
+      <h2 class="breakoutTopics__heading">{heading}</h2>
       <ul class="breakoutTopics">
         {rooms.topics.value.map((topic) => (
           <li key={topic}>
