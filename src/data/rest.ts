@@ -80,7 +80,8 @@ function ask<Reply>(address: string, init: RequestInit, options: RestOptions): P
   const request: RequestInit = { ...init, headers, credentials: CREDENTIALS, cache: 'no-store', keepalive, signal };
   return send(address, request, timeout, async (response) => {
     if (ignoreReply) return undefined;
-    const text = known && response.status === NOT_MODIFIED ? known.text : await response.text();
+    const body = await response.text(); // also an empty one: the browser gives up a connection that is left unread
+    const text = known && response.status === NOT_MODIFIED ? known.text : body;
     const { data, Encrypted, Data } = JSON.parse(text);
     platformAnswered();
     const version = response.headers.get('ETag');
