@@ -1,5 +1,5 @@
 import type { Page } from 'playwright';
-import { afterAll, beforeAll, it } from 'vitest';
+import { afterAll, beforeAll, expect, it } from 'vitest';
 import { meetingsFeature } from '../platform/features/meetings/meetingsFeature';
 import { DAY_MS, MINUTE_MS } from '../src/core/time/wallClock';
 import { accountOf, back, linkFor, onTop, openVenue, press, type Venue } from './attendees';
@@ -95,6 +95,19 @@ it('shows after a few minutes what the platform has', async () => {
   arrange(Date.now() - MINUTE_MS, 'Table 78');
   await fewMinutesPass(page);
   await page.getByRole('dialog', { name: 'Meeting Starting Now' }).getByText('Table 78').waitFor();
+});
+
+it('has a list sent again only when it has changed', async () => {
+  const page = await arriveAsIda();
+  await press(page, 'My Agenda');
+  const asked = () => venue.platform.requests.findLast(({ path }) => path.endsWith('GetMyAgendas'));
+  await expect.poll(() => asked()?.status).toBe(200);
+  await expect
+    .poll(async () => {
+      await fewMinutesPass(page);
+      return asked()?.status;
+    })
+    .toBe(304);
 });
 
 it('has the event again that the organiser had closed by mistake', async () => {

@@ -1,5 +1,8 @@
+import { createHash } from 'node:crypto';
 import type { IncomingMessage, Server, ServerResponse } from 'node:http';
 import { buffer } from 'node:stream/consumers';
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
 
 /** Answers the requests below one path. `path` is what follows it, with the query. */
 export type Area = (path: string, request: IncomingMessage, response: ServerResponse) => Promise<void> | void;
@@ -72,12 +75,26 @@ async function readRequest(message: IncomingMessage) {
   return new Request(address, { method, headers: namedHeaders, body });
 }
 
+const compress = promisify(gzip);
+
 /** Nothing is kept by the browser unless the reply says so. */
 async function send(reply: Response, response: ServerResponse) {
+  const headers: Record<string, string> = { 'cache-control': 'no-store', ...Object.fromEntries(reply.headers) };
   const body = new Uint8Array(await reply.arrayBuffer());
-  const headers = Object.fromEntries(reply.headers);
-  response.writeHead(reply.status, { 'cache-control': 'no-store', 'content-length': body.length, ...headers });
-  response.end(body);
+  const isData = headers['content-type']?.startsWith('application/json') && !headers['content-encoding'];
+  if (isData && reply.status === 200) return sendData(body, headers, response);
+  response.writeHead(reply.status, { 'content-length': body.length, ...headers }).end(body);
+}
+
+/** Compressed, and only to those who don't have it yet. */
+async function sendData(data: Uint8Array, headers: Record<string, string>, response: ServerResponse) {
+  const asked = response.req.headers;
+  const etag = `W/"${createHash('sha256').update(data).digest('base64url')}"`;
+  if (asked['if-none-match'] === etag) return void response.writeHead(304, { ...headers, etag }).end();
+  const isCompressed = asked['accept-encoding']?.includes('gzip');
+  const body = isCompressed ? await compress(data) : data;
+  const encoding = isCompressed && { 'content-encoding': 'gzip' };
+  response.writeHead(200, { 'content-length': body.length, ...headers, etag, ...encoding }).end(body);
 }
 
 function failureReply(failure: unknown) {

@@ -179,13 +179,12 @@ test('carries what an attendee does to the platform, and personal news back', as
     { HeadLine: 'Doors open', EventTimeZonePublish: 0 },
     { HeadLine: 'Secret', EventTimeZonePublish: Date.now() + 60_000 },
   ];
-  const news = (await load(everybodys, 'News')).filter(isPublished);
-  expect(news.map(({ HeadLine }) => HeadLine)).toEqual([
+  const read = vi.spyOn(CloudTable.prototype, 'pages');
+  const [news, alerts] = await Promise.all([load(everybodys, 'News'), load(everybodys, 'Alert', { counting: true })]);
+  expect(news.filter(isPublished).map(({ HeadLine }) => HeadLine)).toEqual([
     'Doors open',
     expect.stringContaining('Good to have you here'),
   ]);
-  expect((await load(everybodys, 'Alert', { counting: true })).filter(isPublished)).toEqual([
-    everybodys[0],
-    { EventTimeZonePublish: expect.any(Number) },
-  ]);
+  expect(alerts.filter(isPublished)).toEqual([everybodys[0], { EventTimeZonePublish: expect.any(Number) }]);
+  expect(read).toHaveBeenCalledTimes(2); // once for whom they are, and once for what they say
 });

@@ -1,6 +1,7 @@
 import { getUserDetails } from '../core/attendee';
 import { logFailure } from '../core/log';
 import { isOnline } from '../core/offline/connection';
+import type { UserDetails } from '../core/records';
 import { nowInSteps } from '../core/time/now';
 import { getServerInstant } from '../core/time/TimeProvider';
 import type { Query, Row } from './cloud/CloudTable';
@@ -28,7 +29,7 @@ interface Communication {
 }
 
 /** News and alerts are mostly asked for together, and one answer tells of both. */
-let addressing: Promise<Row<Addressee>[]> | undefined;
+let reading: ReturnType<typeof readOwn> | undefined;
 
 /**
  * Adds the attendee's own items to everybody's. Only those that pass `isPublished` may be seen. With `counting`, own items
@@ -44,21 +45,13 @@ export async function load<Item extends Published>(
   // Nobody waits for tries that can't succeed.
   if (!attendee?.AppCommunicationContactsSasToken || !isOnline()) return everybodys;
 
-  addressing ??= readRows<Addressee>('acc', attendee.AppCommunicationContactsSasToken, {
-    condition: where`PartitionKey eq ${attendee.Id}`,
-    columns: ['Key'],
-  }).finally(() => {
-    addressing = undefined;
+  reading ??= readOwn(attendee).finally(() => {
+    reading = undefined;
   });
-  const addressed = await addressing;
-  if (addressed.length === 0) return everybodys;
-
-  const rows = await readRows<Communication>('ac', attendee.AppCommunicationsSasToken, {
-    condition: where`RowKey eq ${kind}`,
-  });
+  const { addressed, rows } = await reading;
   const own = await Promise.all(
-    addressed.map(({ RowKey, Key }) => {
-      const row = rows.find(({ PartitionKey }) => PartitionKey === RowKey);
+    addressed.map(({ RowKey: id, Key }) => {
+      const row = rows.find(({ PartitionKey, RowKey }) => PartitionKey === id && RowKey === kind);
       if (!row) return [];
       const { EventTimeZonePublish } = row;
       return counting && EventTimeZonePublish !== undefined
@@ -67,6 +60,15 @@ export async function load<Item extends Published>(
     }),
   );
   return [...everybodys, ...own.flat()];
+}
+
+async function readOwn({ Id, AppCommunicationContactsSasToken, AppCommunicationsSasToken }: UserDetails) {
+  const addressed = await readRows<Addressee>('acc', AppCommunicationContactsSasToken, {
+    condition: where`PartitionKey eq ${Id}`,
+    columns: ['Key'],
+  });
+  const rows = addressed.length > 0 ? await readRows<Communication>('ac', AppCommunicationsSasToken) : [];
+  return { addressed, rows };
 }
 
 /**
@@ -90,7 +92,7 @@ async function openItem<Item>({ Item = '' }: Row<Communication>, key = ''): Prom
 }
 
 /** When the network fails half-way, some items are better than none. */
-async function readRows<Columns extends object>(prefix: string, token: string | undefined, query: Query) {
+async function readRows<Columns extends object>(prefix: string, token: string | undefined, query?: Query) {
   const rows: Row<Columns>[] = [];
   try {
     for await (const page of eventTable<Columns>(prefix, token).pages(query)) rows.push(...page);

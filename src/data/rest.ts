@@ -16,6 +16,8 @@ export interface RestOptions {
   outlivesPage?: boolean;
   /** Ends the request when nobody waits for it any more. */
   signal?: AbortSignal;
+  /** For what is asked again and again: the platform needn't send what hasn't changed. */
+  isRepeated?: boolean;
   /** Opens the reply of a login-only component, which may be encrypted. */
   decrypt?: (text: string) => Promise<string>;
 }
@@ -65,14 +67,25 @@ export async function pingPlatform(timeout: number) {
   await send(`${trustedAddress(address)}/signalr/ping`, { cache: 'no-store' }, timeout, (reply) => reply.json());
 }
 
+const NOT_MODIFIED = 304;
+
+/** The latest replies to what is asked repeatedly, by address. */
+const latest = new Map<string, { version: string; text: string }>();
+
 /** Replies concern one attendee, so the browser must not keep them beyond the session. */
 function ask<Reply>(address: string, init: RequestInit, options: RestOptions): Promise<Reply> {
-  const { timeout = DEFAULT_TIMEOUT_MS, ignoreReply, outlivesPage: keepalive, signal, decrypt } = options;
-  const request: RequestInit = { ...init, credentials: CREDENTIALS, cache: 'no-store', keepalive, signal };
+  const { timeout = DEFAULT_TIMEOUT_MS, ignoreReply, outlivesPage: keepalive, signal, decrypt, isRepeated } = options;
+  const known = isRepeated ? latest.get(address) : undefined;
+  const headers = { ...init.headers, ...(known && { 'If-None-Match': known.version }) };
+  const request: RequestInit = { ...init, headers, credentials: CREDENTIALS, cache: 'no-store', keepalive, signal };
   return send(address, request, timeout, async (response) => {
     if (ignoreReply) return undefined;
-    const { data, Encrypted, Data } = await response.json();
+    const body = await response.text(); // also an empty one: the browser gives up a connection that is left unread
+    const text = known && response.status === NOT_MODIFIED ? known.text : body;
+    const { data, Encrypted, Data } = JSON.parse(text);
     platformAnswered();
+    const version = response.headers.get('ETag');
+    if (isRepeated && version) latest.set(address, { version, text });
     if (!Encrypted) return data;
     if (!decrypt) throw new Error('No key for encrypted data');
     return JSON.parse(await decrypt(Data));
@@ -103,7 +116,7 @@ export async function send<Body>(
     );
     clearTimeout(silent);
     const { ok, status, statusText } = response;
-    if (!ok) throw new RestFailure(statusText || `Status ${status}`, status, false);
+    if (!ok && status !== NOT_MODIFIED) throw new RestFailure(statusText || `Status ${status}`, status, false);
     // Some Wi-Fi answers with a page of its own.
     return await read(response).catch(() => Promise.reject(failure('Unreadable reply', status)));
   } finally {

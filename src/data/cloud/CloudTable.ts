@@ -47,6 +47,9 @@ const CHANGE_TRIES = 16;
 /** The longest pause between two tries doubles from the first to the last. */
 const CHANGE_PAUSE_MS = { first: 60, last: 8000 };
 
+/** Without the service's remarks, which are longer than a row's keys. Other columns need them for their types. */
+const BARE = { customHeaders: { Accept: 'application/json;odata=nometadata' } };
+
 /** The service's clock leaves it out. */
 const REST_OF_SECOND_MS = 999;
 
@@ -60,8 +63,9 @@ export class CloudTable<Columns extends object = Record<string, Value>> {
 
   async page({ condition, columns, limit }: Query = {}, from: Position | null = null): Promise<Page<Columns>> {
     const queryOptions = { filter: condition, select: columns && ['PartitionKey', 'RowKey', ...columns] };
+    const requestOptions = columns?.length === 0 ? BARE : {};
     const { value: page } = await this.ask((table, options) => {
-      const rows = table.listEntities({ ...options, queryOptions, disableTypeConversion: true });
+      const rows = table.listEntities({ ...options, requestOptions, queryOptions, disableTypeConversion: true });
       const pages = rows.byPage({ maxPageSize: limit, ...from });
       return pages.next() as Promise<IteratorYieldResult<TableEntityResultPage<object>>>;
     });

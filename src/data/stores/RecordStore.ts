@@ -212,7 +212,7 @@ export class RecordStore<Item extends object> extends Collection<Item> {
     };
     const key = findKey(getUserDetails(), this.componentId);
     const decrypt = key ? (text: string) => DecryptData(text, key) : undefined;
-    const answer = get(action, parameters, { timeout, decrypt });
+    const answer = get(action, parameters, { timeout, decrypt, isRepeated: this.isStored });
     return this.isReadForAction ? answer : endingRefusedSession(answer);
   }
 }
