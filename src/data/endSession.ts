@@ -3,6 +3,7 @@ import { getMyContactId } from '../core/attendee';
 import { startAnew } from '../core/device/deepLinks';
 import { sessionEnding } from '../core/moments';
 import { remember, takeMark } from '../core/remember';
+import { reloadPage } from '../ui/layers/browserBack';
 import { removeLocalData } from './ComponentDataHelper';
 import { setAddress } from './eventLink';
 import { RestFailure } from './rest';
@@ -43,8 +44,17 @@ export function endSession(next?: NextEvent): Promise<void> {
   return ending;
 }
 
+let startAfterRefusal = startAnew;
+
+/** Until `work` has ended, the app starts anew at this address whichever request is the first to be refused. */
+export async function returnAfterRefusal(address: string, work: Promise<unknown>) {
+  startAfterRefusal = () => reloadPage(address);
+  await work;
+  startAfterRefusal = startAnew;
+}
+
 /** The platform has ended it. Nobody wanted to leave: a phone asks to sign in to the same event, not for its code. */
-export function endRefusedSession(start = startAnew): Promise<void> {
+export function endRefusedSession(start = startAfterRefusal): Promise<void> {
   ending ??= forgetAttendee({ start, keepsEvent: true });
   return ending;
 }
