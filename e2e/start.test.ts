@@ -72,20 +72,20 @@ describe('an attendee opens the event', () => {
   });
 
   it('is let in by their link at once when the platform no longer knows the session', async () => {
-    const link = linkFor(venue.platform, accountOf(venue.platform, 'Ida'));
     const page = await arriveForgotten();
     const letIn = page.waitForResponse(/TokenLogin/);
-    await page.goto(link);
+    await page.goto(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
     await letIn;
     await page.getByRole('button', entry('Log out')).waitFor();
+  });
 
-    // A list may hear of it before the app's own question is answered.
-    const slowly = await arriveForgotten();
-    await slowly.route(/FetchComponentKeys/, () => {});
-    await slowly.goto(link);
-    const letInAgain = slowly.waitForResponse(/TokenLogin/);
-    await slowly.getByRole('button', entry('My Agenda')).click();
-    await letInAgain;
+  it('is let in by their link also when a list is the first to hear of it', async () => {
+    const page = await arriveForgotten();
+    await page.route(/FetchComponentKeys/, () => {});
+    await page.goto(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+    const letIn = page.waitForResponse(/TokenLogin/);
+    await page.getByRole('button', entry('My Agenda')).click();
+    await letIn;
   });
 
   it('is signed in to every window of the device at once', async () => {
