@@ -79,6 +79,15 @@ describe('an attendee opens the event', () => {
     await page.getByRole('button', entry('Log out')).waitFor();
   });
 
+  it('is let in by their link also when a list is the first to hear of it', async () => {
+    const page = await arriveForgotten();
+    await page.route(/FetchComponentKeys/, () => {});
+    await page.goto(linkFor(venue.platform, accountOf(venue.platform, 'Ida')));
+    const letIn = page.waitForResponse(/TokenLogin/);
+    await page.getByRole('button', entry('My Agenda')).click();
+    await letIn;
+  });
+
   it('is signed in to every window of the device at once', async () => {
     const page = await venue.arrive();
     await page.getByRole('button', entry('Log in')).waitFor();

@@ -1,8 +1,9 @@
 import { getAppConfiguration, getQueryString, type LaunchValues } from '../core/app';
 import { getMyContactId } from '../core/attendee';
-import { startAnew } from '../core/device/deepLinks';
+import { removeParameterFromUrl, startAnew } from '../core/device/deepLinks';
 import { sessionEnding } from '../core/moments';
 import { remember, takeMark } from '../core/remember';
+import { reloadPage } from '../ui/layers/browserBack';
 import { removeLocalData } from './ComponentDataHelper';
 import { setAddress } from './eventLink';
 import { RestFailure } from './rest';
@@ -12,13 +13,25 @@ let ending: Promise<void> | undefined;
 const endings = new BroadcastChannel('sessionEnded');
 const beginnings = new BroadcastChannel('sessionBegan');
 
+/** A link that signs in stays in the address until it has been followed. */
+const startSignedOut = () => reloadPage(removeParameterFromUrl(location.href, 'appCode'));
+let startAfterRefusal = startSignedOut;
+
+/** Until `work` has ended, the app starts anew at this address whichever request is the first to be refused. */
+export async function returnAfterRefusal(address: string, work: Promise<unknown>) {
+  startAfterRefusal = () => reloadPage(address);
+  await work;
+  if (!ending) startAfterRefusal = startSignedOut;
+}
+
 /**
  * All windows share what the device holds, and so one session. What one of them wipes is gone for the others, and who
  * signs in to one is signed in to all: they start anew, and keep nothing of anybody else.
  */
 export function endWithOtherWindows() {
   endings.onmessage = ({ data }: MessageEvent<LaunchValues | null>) => {
-    if (data) setAddress(new URLSearchParams(data)); // back in the old one, they would ask to leave the new one
+    if (!data) return startAfterRefusal();
+    setAddress(new URLSearchParams(data)); // back in the old one, they would ask to leave the new one
     startAnew();
   };
   beginnings.onmessage = ({ data }: MessageEvent<ReturnType<typeof ownSession>>) => {
@@ -44,7 +57,7 @@ export function endSession(next?: NextEvent): Promise<void> {
 }
 
 /** The platform has ended it. Nobody wanted to leave: a phone asks to sign in to the same event, not for its code. */
-export function endRefusedSession(start = startAnew): Promise<void> {
+export function endRefusedSession(start = startAfterRefusal): Promise<void> {
   ending ??= forgetAttendee({ start, keepsEvent: true });
   return ending;
 }

@@ -5,6 +5,7 @@ import { isOnline, platformAnswered, watchConnection } from '../core/offline/con
 import type { MobileAppManifest, MobileAppPreferences, UserDetails } from '../core/records';
 import { removeLocalData } from '../data/ComponentDataHelper';
 import { loadConfiguration, loadManifest, setUserDetails } from '../data/configuration';
+import { endWithOtherWindows } from '../data/endSession';
 import { browserShell } from '../shell/browserShell';
 import { useShell } from '../shell/shell';
 import { reloadPage } from '../ui/layers/browserBack';
@@ -13,7 +14,7 @@ import { Viewport } from '../ui/Viewport';
 import { checkExistingSession, checkIfRequiresLogin, readKnownEvent } from './LoginHelper';
 import { storeEvent } from './NativeAppHelper';
 import { followOpening } from './opening/closing';
-import { followSignInLink } from './opening/signInLink';
+import { followSignInLink, passSignInLink } from './opening/signInLink';
 import { waitForLink } from './opening/waitForLink';
 
 vi.mock('../ui/layers/browserBack', { spy: true });
@@ -223,6 +224,22 @@ it('takes no one along to another event, whatever arrives or another window keep
   await answer('Open this event?', 'Yes');
   expect(await next).toContain('?id=cd34&');
   expect([getAppConfiguration(), localStorage.getItem('AttendeeAppId')]).toEqual([null, null]);
+});
+
+it('keeps a link that signs in when another window ends the session meanwhile', async () => {
+  platform = { ab12: manifest, configuration, FetchComponentKeys: new Promise(() => {}) };
+  await checkExistingSession(null);
+  await setUserDetails(attendee);
+  endWithOtherWindows();
+  const otherWindow = new BroadcastChannel('sessionEnded');
+  history.replaceState(null, '', `${location.href}&attendeeAppToken=t0k3n&appCode=AB`);
+  for (const address of [/t0k3n$/, /t0k3n&appCode=AB$/]) {
+    const next = nextStart();
+    otherWindow.postMessage(null);
+    expect(await next).toMatch(address);
+    passSignInLink();
+  }
+  expect(location.href).not.toContain('t0k3n');
 });
 
 it('asks for another code when the event of the first one has never opened', async () => {

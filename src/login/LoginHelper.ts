@@ -122,7 +122,7 @@ function hasSplash({ SplashImage }: MobileAppPreferences) {
 
 /** Signs in by the launch's link, or shows what the attendee may see as things are. */
 async function checkLogin(looks: Promise<unknown>, patience: number) {
-  if (loggedIn()) await passSignInLink(patience);
+  if (loggedIn()) passSignInLink();
   if (await checkOrganisation()) return;
   const isByLink = Boolean(getQueryString('attendeeAppToken'));
   if (isByLink) await underMask(() => endsInTime(followSignInLink({ notBefore: looks }), patience));

@@ -4,12 +4,9 @@ import { dropLaunchToken } from '../../core/device/deepLinks';
 import { logFailure } from '../../core/log';
 import * as MessageBox from '../../core/MessageBox';
 import type { LoginResponse } from '../../core/records';
-import { endsInTime, PATIENCE_MS } from '../../core/waiting/patience';
-import { underMask } from '../../core/waiting/underMask';
 import { setUserDetails } from '../../data/configuration';
-import { endRefusedSession, isSessionRefused } from '../../data/endSession';
+import { endingRefusedSession, returnAfterRefusal } from '../../data/endSession';
 import * as rest from '../../data/rest';
-import { reloadPage } from '../../ui/layers/browserBack';
 import { refreshAttendee } from '../attendeeData';
 import { completeSignIn } from '../Login';
 import { isOver } from './closing';
@@ -48,15 +45,17 @@ export async function followSignInLink({ quietly = false, notBefore }: SignInOpt
   }
 }
 
-/** Whoever is signed in needs no link, unless the platform has ended their session: the app starts anew with it then. */
-export async function passSignInLink(patience: number) {
+/**
+ * Whoever is signed in needs no link, unless the platform has ended their session: the app starts anew with it then.
+ * Nobody waits for the answer.
+ */
+export function passSignInLink() {
   if (!getQueryString('attendeeAppToken')) return;
-  const link = location.href;
-  const checking = refreshAttendee().catch((error) => {
-    if (isSessionRefused(error)) return endRefusedSession(() => reloadPage(link));
-    logFailure('Asking who is signed in', error);
-  });
-  await underMask(() => endsInTime(checking, Math.min(patience, PATIENCE_MS)));
+  const checking = endingRefusedSession(refreshAttendee());
+  returnAfterRefusal(
+    location.href,
+    checking.catch((error) => logFailure('Asking who is signed in', error)),
+  );
   dropLaunchToken();
 }
 

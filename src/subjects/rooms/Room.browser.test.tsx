@@ -203,6 +203,12 @@ it.each<[ConnectionState, unknown[]]>([
   await expectSent('audio', 'camera');
   service.state.value = state;
   expect([getRoom(), onOver.mock.calls, onHangupButtonTap.mock.calls]).toEqual([null, [told], []]);
+
+  service.state.value = 'connected';
+  open({ onHangupButtonTap });
+  await expectSent('audio', 'camera');
+  service.state.value = state;
+  expect([getRoom(), onHangupButtonTap.mock.calls.length]).toEqual([null, 1]);
 });
 
 it('takes a bouncing finger for one tap, and shows an unplugged camera as off', async () => {

@@ -155,7 +155,7 @@ export class Room {
   private followState({ state }: VideoRoom) {
     const { onOver } = this.roomSettings;
     if (state.value === 'ended') untracked(() => this.hangUp(onOver));
-    if (state.value === 'replaced') untracked(() => this.hangUp(() => onOver?.(true)));
+    if (state.value === 'replaced') untracked(() => this.hangUp(onOver && (() => onOver(true))));
     if (state.value === 'lost') untracked(() => this.fail(new Error('The connection is lost')));
   }
 
