@@ -40,8 +40,10 @@ export function closeIfOver() {
   forgetEventLink(); // the bare address asks for an event code again
   if (isNews) {
     tellWhy(state).answered.then(leaveStoredEvent);
-    // Its time may come in front of those who wait for it. Without a network a browser may have no way back.
-    carryOut({ while: () => isOnline() && stateOfEvent(...known) === 'open', run: followOpening });
+    // Its time may come in front of those who wait for it. Without a network a browser may have no way back, and a wipe
+    // takes the platform's clock along.
+    const mayReturn = () => isOnline() && getMobileAppPreferences() !== undefined;
+    carryOut({ while: () => mayReturn() && stateOfEvent(...known) === 'open', run: followOpening });
   }
   return true;
 }
