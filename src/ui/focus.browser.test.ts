@@ -68,6 +68,37 @@ it('comes to what has opened out of sight as soon as somebody is there', async (
   await expect.poll(focused).toBe('card');
 });
 
+it('stays in a tool while rooms open behind it, and comes to them afterwards', async () => {
+  document.body.innerHTML = `<button id="opener"></button><section id="topics" tabindex="-1"></section>
+    <dialog open id="tool" tabindex="-1"><button id="first"></button><button id="second"></button></dialog>`;
+  byId('opener').focus();
+  const endTool = lendFocus(byId('tool'), true, () => true);
+  await expect.poll(focused).toBe('tool');
+  byId('first').focus();
+  const endRooms = lendFocus(byId('topics'), true);
+  await Promise.resolve();
+  expect(focused()).toBe('first');
+  byId('topics').focus();
+  expect(focused()).toBe('tool');
+  byId('second').focus();
+  expect(focused()).toBe('second');
+  endTool();
+  await expect.poll(focused).toBe('topics');
+  endRooms();
+});
+
+it('comes to the higher of two that have waited, and stays there', async () => {
+  document.body.innerHTML = `<input id="field"><button id="send"></button><dialog open id="tool" tabindex="-1"></dialog>
+    <dialog open id="call" tabindex="-1"><button id="accept"></button></dialog>`;
+  byId('field').focus();
+  const ends = ['tool', 'call'].map((id) => lendFocus(byId(id), true));
+  byId('send').focus();
+  expect(focused()).toBe('call');
+  byId('accept').focus();
+  expect(focused()).toBe('accept');
+  for (const end of ends) end();
+});
+
 it('goes to the heading when what was pressed is hidden', async () => {
   document.body.innerHTML = '<h1 id="heading" tabindex="-1">A page</h1><nav><button id="tab">Message</button></nav>';
   const stop = keepFocus();

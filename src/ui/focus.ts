@@ -51,13 +51,16 @@ export function lendFocus(element: HTMLElement, isWanted: boolean, hidesPage = (
   let wasThere = false;
 
   function take() {
-    if (!isWaiting || signal.aborted || isTyping()) return;
+    if (!isWaiting || signal.aborted || isTyping() || isInHigherSheet()) return;
     if (!element.contains(document.activeElement)) moveFocus(element);
     isWaiting = boxes === 0 && !element.contains(document.activeElement); // It may stand in a card that isn't shown.
   }
 
+  /** Whoever answers a call or uses a tool stays there. */
+  const isInHigherSheet = () => boxes === 0 && isBehind(element, document.activeElement?.closest('dialog'));
+
   function comeBack() {
-    if (!isWaiting && !signal.aborted && isBehind(element) && hidesPage()) moveFocus(element);
+    if (!isWaiting && !signal.aborted && isBehind(document.activeElement, element) && hidesPage()) moveFocus(element);
   }
 
   function onFocusIn({ relatedTarget }: FocusEvent) {
@@ -142,8 +145,8 @@ function isNowhere() {
 const isHidden = (element: Element | null) => element?.checkVisibility?.({ visibilityProperty: true }) === false;
 
 /** What comes earlier in the document lies lower on the screen. */
-const isBehind = (element: Element) =>
-  element.compareDocumentPosition(document.activeElement ?? element) === Node.DOCUMENT_POSITION_PRECEDING;
+const isBehind = (lower: Element | null, higher: Element | null | undefined) =>
+  higher && lower?.compareDocumentPosition(higher) === Node.DOCUMENT_POSITION_FOLLOWING;
 
 /** Nobody can tell what happens in a frame. */
 const isTyping = () => document.activeElement?.matches(':read-write, iframe');
