@@ -55,6 +55,19 @@ it('comes to a call when a phone’s keyboard is put away, and back though anoth
   await expect.poll(focused).toBe('opener');
 });
 
+it('comes to a call and back while another window is in front, and no event tells of it', async () => {
+  document.body.innerHTML = '<button id="opener"></button><div id="call" tabindex="-1"></div>';
+  byId('opener').focus();
+  const silence = new AbortController();
+  for (const type of ['focusin', 'focusout'])
+    addEventListener(type, (event) => event.stopPropagation(), { capture: true, signal: silence.signal });
+  const end = lendFocus(byId('call'), true);
+  await expect.poll(focused).toBe('call');
+  end();
+  await expect.poll(focused).toBe('opener');
+  silence.abort();
+});
+
 it('comes to what has opened out of sight as soon as somebody is there', async () => {
   document.body.innerHTML = `<section inert><div id="topics" tabindex="-1"></div></section><button id="menu"></button>
     <button id="card"></button>`;

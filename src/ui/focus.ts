@@ -52,7 +52,10 @@ export function lendFocus(element: HTMLElement, isWanted: boolean, hidesPage = (
 
   function take() {
     if (!isWaiting || signal.aborted || isTyping() || isInHigherSheet()) return;
-    if (!element.contains(document.activeElement)) moveFocus(element);
+    if (!element.contains(document.activeElement)) {
+      before = document.activeElement; // While another window is in front nobody tells of the move.
+      moveFocus(element);
+    }
     isWaiting = boxes === 0 && !element.contains(document.activeElement); // It may stand in a card that isn't shown.
   }
 
@@ -86,7 +89,10 @@ export function lendFocus(element: HTMLElement, isWanted: boolean, hidesPage = (
   return () => {
     ending.abort();
     const { activeElement } = document;
-    if (activeElement instanceof HTMLElement && element.contains(activeElement)) activeElement.blur(); // It may yet slide out.
+    if (activeElement instanceof HTMLElement && element.contains(activeElement)) {
+      wasThere = true;
+      activeElement.blur(); // It may yet slide out.
+    }
     if (wasThere) returnFocus(before);
     return wasThere;
   };
