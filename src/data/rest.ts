@@ -69,27 +69,35 @@ export async function pingPlatform(timeout: number) {
 
 const NOT_MODIFIED = 304;
 
-/** The latest replies to what is asked repeatedly, by address. */
+/** The latest replies to what is asked repeatedly, by question and session. */
 const latest = new Map<string, { version: string; text: string }>();
 
 /** Replies concern one attendee, so the browser must not keep them beyond the session. */
 function ask<Reply>(address: string, init: RequestInit, options: RestOptions): Promise<Reply> {
   const { timeout = DEFAULT_TIMEOUT_MS, ignoreReply, outlivesPage: keepalive, signal, decrypt, isRepeated } = options;
-  const known = isRepeated ? latest.get(address) : undefined;
+  const question = JSON.stringify([address, init.headers]);
+  const known = isRepeated ? latest.get(question) : undefined;
   const headers = { ...init.headers, ...(known && { 'If-None-Match': known.version }) };
   const request: RequestInit = { ...init, headers, credentials: CREDENTIALS, cache: 'no-store', keepalive, signal };
   return send(address, request, timeout, async (response) => {
     if (ignoreReply) return undefined;
     const body = await response.text(); // also an empty one: the browser gives up a connection that is left unread
-    const text = known && response.status === NOT_MODIFIED ? known.text : body;
-    const { data, Encrypted, Data } = JSON.parse(text);
-    platformAnswered();
-    const version = response.headers.get('ETag');
-    if (isRepeated && version) latest.set(address, { version, text });
-    if (!Encrypted) return data;
-    if (!decrypt) throw new Error('No key for encrypted data');
-    return JSON.parse(await decrypt(Data));
+    const isKnown = known && response.status === NOT_MODIFIED;
+    const text = isKnown ? known.text : body;
+    const version = isKnown ? known.version : response.headers.get('ETag');
+    latest.delete(question); // What can't be opened, as after a change of keys, has to be sent again.
+    const opened = await openReply(text, decrypt);
+    if (isRepeated && version) latest.set(question, { version, text });
+    return opened;
   });
+}
+
+async function openReply(text: string, decrypt: RestOptions['decrypt']) {
+  const { data, Encrypted, Data } = JSON.parse(text);
+  platformAnswered();
+  if (!Encrypted) return data;
+  if (!decrypt) throw new Error('No key for encrypted data');
+  return JSON.parse(await decrypt(Data));
 }
 
 /**

@@ -55,6 +55,19 @@ it('comes to a call when a phone’s keyboard is put away, and back though anoth
   await expect.poll(focused).toBe('opener');
 });
 
+it('comes to a call and back while another window is in front, and no event tells of it', async () => {
+  document.body.innerHTML = '<button id="opener"></button><div id="call" tabindex="-1"></div>';
+  byId('opener').focus();
+  const silence = new AbortController();
+  for (const type of ['focusin', 'focusout'])
+    addEventListener(type, (event) => event.stopPropagation(), { capture: true, signal: silence.signal });
+  const end = lendFocus(byId('call'), true);
+  await expect.poll(focused).toBe('call');
+  end();
+  await expect.poll(focused).toBe('opener');
+  silence.abort();
+});
+
 it('comes to what has opened out of sight as soon as somebody is there', async () => {
   document.body.innerHTML = `<section inert><div id="topics" tabindex="-1"></div></section><button id="menu"></button>
     <button id="card"></button>`;
@@ -66,6 +79,37 @@ it('comes to what has opened out of sight as soon as somebody is there', async (
   expect(focused()).toBe('topics');
   end();
   await expect.poll(focused).toBe('card');
+});
+
+it('stays in a tool while rooms open behind it, and comes to them afterwards', async () => {
+  document.body.innerHTML = `<button id="opener"></button><section id="topics" tabindex="-1"></section>
+    <dialog open id="tool" tabindex="-1"><button id="first"></button><button id="second"></button></dialog>`;
+  byId('opener').focus();
+  const endTool = lendFocus(byId('tool'), true, () => true);
+  await expect.poll(focused).toBe('tool');
+  byId('first').focus();
+  const endRooms = lendFocus(byId('topics'), true);
+  await Promise.resolve();
+  expect(focused()).toBe('first');
+  byId('topics').focus();
+  expect(focused()).toBe('tool');
+  byId('second').focus();
+  expect(focused()).toBe('second');
+  endTool();
+  await expect.poll(focused).toBe('topics');
+  endRooms();
+});
+
+it('comes to the higher of two that have waited, and stays there', async () => {
+  document.body.innerHTML = `<input id="field"><button id="send"></button><dialog open id="tool" tabindex="-1"></dialog>
+    <dialog open id="call" tabindex="-1"><button id="accept"></button></dialog>`;
+  byId('field').focus();
+  const ends = ['tool', 'call'].map((id) => lendFocus(byId(id), true));
+  byId('send').focus();
+  expect(focused()).toBe('call');
+  byId('accept').focus();
+  expect(focused()).toBe('accept');
+  for (const end of ends) end();
 });
 
 it('goes to the heading when what was pressed is hidden', async () => {

@@ -51,13 +51,19 @@ export function lendFocus(element: HTMLElement, isWanted: boolean, hidesPage = (
   let wasThere = false;
 
   function take() {
-    if (!isWaiting || signal.aborted || isTyping()) return;
-    if (!element.contains(document.activeElement)) moveFocus(element);
+    if (!isWaiting || signal.aborted || isTyping() || isInHigherSheet()) return;
+    if (!element.contains(document.activeElement)) {
+      before = document.activeElement; // While another window is in front nobody tells of the move.
+      moveFocus(element);
+    }
     isWaiting = boxes === 0 && !element.contains(document.activeElement); // It may stand in a card that isn't shown.
   }
 
+  /** Whoever answers a call or uses a tool stays there. */
+  const isInHigherSheet = () => boxes === 0 && isBehind(element, document.activeElement?.closest('dialog'));
+
   function comeBack() {
-    if (!isWaiting && !signal.aborted && isBehind(element) && hidesPage()) moveFocus(element);
+    if (!isWaiting && !signal.aborted && isBehind(document.activeElement, element) && hidesPage()) moveFocus(element);
   }
 
   function onFocusIn({ relatedTarget }: FocusEvent) {
@@ -83,7 +89,10 @@ export function lendFocus(element: HTMLElement, isWanted: boolean, hidesPage = (
   return () => {
     ending.abort();
     const { activeElement } = document;
-    if (activeElement instanceof HTMLElement && element.contains(activeElement)) activeElement.blur(); // It may yet slide out.
+    if (activeElement instanceof HTMLElement && element.contains(activeElement)) {
+      wasThere = true;
+      activeElement.blur(); // It may yet slide out.
+    }
     if (wasThere) returnFocus(before);
     return wasThere;
   };
@@ -142,8 +151,8 @@ function isNowhere() {
 const isHidden = (element: Element | null) => element?.checkVisibility?.({ visibilityProperty: true }) === false;
 
 /** What comes earlier in the document lies lower on the screen. */
-const isBehind = (element: Element) =>
-  element.compareDocumentPosition(document.activeElement ?? element) === Node.DOCUMENT_POSITION_PRECEDING;
+const isBehind = (lower: Element | null, higher: Element | null | undefined) =>
+  higher && lower?.compareDocumentPosition(higher) === Node.DOCUMENT_POSITION_FOLLOWING;
 
 /** Nobody can tell what happens in a frame. */
 const isTyping = () => document.activeElement?.matches(':read-write, iframe');
