@@ -7,6 +7,7 @@ import { pages } from './app/pages';
 import { followUpdates } from './app/updates';
 import { views } from './app/views';
 import { openLinksBeside } from './core/device/documents';
+import { tryPicturesAgain } from './core/offline/tryPicturesAgain';
 import { afterFirstScreen } from './core/waiting/firstScreen';
 import { fillPages } from './navigation/Place';
 import { chooseShell } from './shell/chooseShell';
@@ -16,6 +17,7 @@ render(<Viewport views={views} />, document.getElementById('app') as HTMLElement
 fillMoments();
 fillPages(pages);
 openLinksBeside(document);
+tryPicturesAgain(document);
 afterFirstScreen().then(followUpdates);
 chooseShell().then(launch).catch(offerRestart);
 if (import.meta.env.DEV) import('./app/comeBack').then(({ comeBack }) => comeBack());

@@ -3,7 +3,7 @@ import type { MobileAppConfiguration, MobileAppManifest } from '../core/records'
 import { trustedPlace } from '../core/trust';
 import { DecryptData } from './decryption';
 import { getLaunchedEventId } from './launchedEvent';
-import { RestFailure, send } from './rest';
+import { send, withSecondTry } from './rest';
 
 /** Reads what the platform publishes: every blob is an envelope whose `Data` holds the payload. */
 
@@ -67,13 +67,8 @@ export async function getComponentBlob(storageId: string, password: string | und
   return DecryptData(payload, password);
 }
 
-/** On crowded Wi-Fi single requests fail for no lasting reason: each has a second try. */
 async function getPayload<Payload>(address: string) {
-  const envelope = await getEnvelope<Payload>(address).catch((error) => {
-    const isPassing = error instanceof RestFailure && !error.timedOut && (error.status ?? 500) >= 500;
-    if (!isPassing) throw error;
-    return getEnvelope<Payload>(address);
-  });
+  const envelope = await withSecondTry(() => getEnvelope<Payload>(address));
   if (envelope?.Data === undefined) throw new Error('A blob without data');
   return envelope.Data;
 }

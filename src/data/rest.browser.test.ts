@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { setAppConfiguration } from '../core/app';
 import type { MobileAppConfiguration } from '../core/records';
-import { get, post } from './rest';
+import { get, pingPlatform, post } from './rest';
 
 it('lets the browser keep no reply: it is one attendee’s', async () => {
   setAppConfiguration({ WebApiUri: '/', UserDetails: { Id: 'me', SessionId: 'mine' } } as MobileAppConfiguration);
@@ -45,4 +45,13 @@ describe('a repeated question', () => {
     await expect(ask()).rejects.toThrow('Unreadable reply');
     expect(await ask()).toEqual(['Under a new key']);
   });
+});
+
+it('takes one lost answer for no silence', async () => {
+  setAppConfiguration({ WebApiUri: '/' } as MobileAppConfiguration);
+  const ask = vi.spyOn(window, 'fetch').mockImplementation(async () => Response.json({}));
+  ask.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  await pingPlatform(10_000);
+  ask.mockRejectedValue(new TypeError('Failed to fetch'));
+  await expect(pingPlatform(10_000)).rejects.toThrow('No connection');
 });

@@ -33,6 +33,15 @@ export class RestFailure extends Error {
   }
 }
 
+/** On crowded Wi-Fi single requests fail for no lasting reason. Only for what does no harm when it is asked twice. */
+export function withSecondTry<Reply>(ask: () => Promise<Reply>): Promise<Reply> {
+  return ask().catch((error) => {
+    const isPassing = error instanceof RestFailure && !error.timedOut && (error.status ?? 500) >= 500;
+    if (!isPassing) throw error;
+    return ask();
+  });
+}
+
 type Action = `Login/${string}` | `Component/${string}`;
 
 const DEFAULT_TIMEOUT_MS = 30_000;
@@ -64,7 +73,8 @@ export async function post<Reply>(
 export async function pingPlatform(timeout: number) {
   const address = getAppConfiguration()?.WebApiUri;
   if (!address) return;
-  await send(`${trustedAddress(address)}/signalr/ping`, { cache: 'no-store' }, timeout, (reply) => reply.json());
+  const ping = `${trustedAddress(address)}/signalr/ping`;
+  await withSecondTry(() => send(ping, { cache: 'no-store' }, timeout, (reply) => reply.json()));
 }
 
 const NOT_MODIFIED = 304;

@@ -142,6 +142,20 @@ it.each([
   expect(location.href.includes('secret')).toBe(isKept);
 });
 
+it('signs in by link although an answer is lost', async () => {
+  const answers = [503, { UserDetails: attendee }];
+  platform = {
+    configuration,
+    ab12: manifest,
+    get TokenLogin() {
+      return answers.shift();
+    },
+  };
+  history.replaceState(null, '', `${location.href}&attendeeAppToken=secret`);
+  await checkExistingSession(null);
+  expect(getAppConfiguration()?.UserDetails?.Id).toBe('me');
+});
+
 it('leaves whoever has signed in meanwhile when a link is answered late', async () => {
   const { promise: TokenLogin, resolve: letIn } = Promise.withResolvers();
   platform = { configuration, ab12: manifest, TokenLogin };

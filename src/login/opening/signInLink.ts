@@ -62,7 +62,8 @@ export function passSignInLink() {
 /** Null while the platform has said neither yes nor no. */
 async function authTokenLogin(attendeeAppToken: string): Promise<LoginResponse | null> {
   try {
-    return (await rest.get<LoginResponse | null>('Login/TokenLogin', { attendeeAppToken })) ?? { UserDetails: null };
+    const ask = () => rest.get<LoginResponse | null>('Login/TokenLogin', { attendeeAppToken });
+    return (await rest.withSecondTry(ask)) ?? { UserDetails: null };
   } catch (error) {
     logFailure('Signing in by link', error);
     const isRefused = error instanceof rest.RestFailure && REFUSALS.includes(error.status ?? 0);

@@ -208,7 +208,7 @@ async function loadConnections() {
   if (!getMeetingHub()) return;
   const told = unconfirmed;
   try {
-    await endingRefusedSession(readConnections());
+    await endingRefusedSession(untilAnswered(readConnections));
     isFailureTold = false;
   } catch (error) {
     tellUnknown(error);

@@ -4,7 +4,8 @@ import type { Answer } from '../../../subjects/surveys/SurveyForm';
 import type { AttendeeAppConsentData } from './consent';
 
 export async function getAttendeeAppConsent(componentId: string) {
-  const reply = await rest.get<AttendeeAppConsentData | null>('Component/GetAttendeeAppConsent', { componentId });
+  const ask = () => rest.get<AttendeeAppConsentData | null>('Component/GetAttendeeAppConsent', { componentId });
+  const reply = await rest.withSecondTry(ask);
   if (typeof reply !== 'object' || !reply) throw new Error('A reply without the consent');
   return reply;
 }
