@@ -118,7 +118,7 @@ it('keeps what Greta has chosen on either of her devices, also while one of them
 it('asks Noor for her consent first, and shows Mateo the part of her photo that she chose', async () => {
   const noor = await venue.arrive();
   const question = noor.getByRole('dialog', { name: 'My Settings' });
-  await noor.route('**/GetAttendeeAppConsent*', (route) => route.abort(), { times: 1 });
+  await noor.route('**/GetAttendeeAppConsent*', (route) => route.abort(), { times: 2 });
   await noor.getByRole('button', { name: 'Who’s Here' }).click();
   await signIn(noor, accountOf(venue.platform, 'Noor'));
   await press(noor, 'OK');
