@@ -13,6 +13,9 @@ let ending: Promise<void> | undefined;
 const endings = new BroadcastChannel('sessionEnded');
 const beginnings = new BroadcastChannel('sessionBegan');
 
+/** Told in place of the next event. Then a link may sign its reader in again; after a sign-out none does. */
+const REFUSED = 'refused';
+
 /** A link that signs in stays in the address until it has been followed. */
 const startSignedOut = () => reloadPage(removeParameterFromUrl(location.href, 'appCode'));
 let startAfterRefusal = startSignedOut;
@@ -29,9 +32,9 @@ export async function returnAfterRefusal(address: string, work: Promise<unknown>
  * signs in to one is signed in to all: they start anew, and keep nothing of anybody else.
  */
 export function endWithOtherWindows() {
-  endings.onmessage = ({ data }: MessageEvent<LaunchValues | null>) => {
-    if (!data) return startAfterRefusal();
-    setAddress(new URLSearchParams(data)); // back in the old one, they would ask to leave the new one
+  endings.onmessage = ({ data }: MessageEvent<LaunchValues | typeof REFUSED | null>) => {
+    if (data === REFUSED) return startAfterRefusal();
+    if (data) setAddress(new URLSearchParams(data)); // back in the old one, they would ask to leave the new one
     startAnew();
   };
   beginnings.onmessage = ({ data }: MessageEvent<ReturnType<typeof ownSession>>) => {
@@ -58,7 +61,7 @@ export function endSession(next?: NextEvent): Promise<void> {
 
 /** The platform has ended it. Nobody wanted to leave: a phone asks to sign in to the same event, not for its code. */
 export function endRefusedSession(start = startAfterRefusal): Promise<void> {
-  ending ??= forgetAttendee({ start, keepsEvent: true });
+  ending ??= forgetAttendee({ start, isRefused: true });
   return ending;
 }
 
@@ -74,12 +77,12 @@ export const signInAgain = () =>
 /** At a start, once. */
 export const wantsToSignIn = () => takeMark(SIGN_IN);
 
-async function forgetAttendee({ event, start = startAnew, keepsEvent }: Partial<NextEvent> & { keepsEvent?: boolean }) {
+async function forgetAttendee({ event, start = startAnew, isRefused }: Partial<NextEvent> & { isRefused?: boolean }) {
   const contactId = getMyContactId();
   await sessionEnding.reach();
-  await removeLocalData({ beforeReload: true, keepsEvent });
+  await removeLocalData({ beforeReload: true, keepsEvent: isRefused });
   // Not for guests: two windows with two events would go on and on sending each other away.
-  if (contactId) endings.postMessage(event ?? null);
+  if (contactId) endings.postMessage(isRefused ? REFUSED : (event ?? null));
   await start();
 }
 

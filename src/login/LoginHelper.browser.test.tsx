@@ -240,7 +240,7 @@ it('takes no one along to another event, whatever arrives or another window keep
   expect([getAppConfiguration(), localStorage.getItem('AttendeeAppId')]).toEqual([null, null]);
 });
 
-it('keeps a link that signs in when another window ends the session meanwhile', async () => {
+it('keeps a link that signs in when the session is refused in another window, not when somebody signs out there', async () => {
   platform = { ab12: manifest, configuration, FetchComponentKeys: new Promise(() => {}) };
   await checkExistingSession(null);
   await setUserDetails(attendee);
@@ -249,11 +249,13 @@ it('keeps a link that signs in when another window ends the session meanwhile', 
   history.replaceState(null, '', `${location.href}&attendeeAppToken=t0k3n&appCode=AB`);
   for (const address of [/t0k3n$/, /t0k3n&appCode=AB$/]) {
     const next = nextStart();
-    otherWindow.postMessage(null);
+    otherWindow.postMessage('refused');
     expect(await next).toMatch(address);
     passSignInLink();
   }
-  expect(location.href).not.toContain('t0k3n');
+  const next = nextStart();
+  otherWindow.postMessage(null);
+  expect(await next).not.toContain('t0k3n');
 });
 
 it('asks for another code when the event of the first one has never opened', async () => {
