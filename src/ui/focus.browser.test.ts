@@ -1,4 +1,4 @@
-import { afterEach, expect, it } from 'vitest';
+import { afterEach, expect, it, onTestFinished, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { keepFocus, lendFocus, moveFocus, openModal } from './focus';
 
@@ -110,6 +110,31 @@ it('comes to the higher of two that have waited, and stays there', async () => {
   byId('accept').focus();
   expect(focused()).toBe('accept');
   for (const end of ends) end();
+});
+
+it('opens no phone’s keyboard that its Back has put away, neither after a notice nor after a box', async () => {
+  document.body.innerHTML = `<h1 id="heading" tabindex="-1">A page</h1><input id="field"><dialog id="box"><button></button></dialog>
+    <div id="notice"><button id="close"></button></div>`;
+  vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: true } as MediaQueryList);
+  const height = vi.spyOn(window, 'innerHeight', 'get').mockReturnValue(800);
+  onTestFinished(() => void vi.restoreAllMocks());
+  onTestFinished(keepFocus());
+  const keyboardMakes = (pageHeight: number) => {
+    height.mockReturnValue(pageHeight);
+    dispatchEvent(new Event('resize'));
+  };
+  for (const isTyping of [true, false]) {
+    for (const open of [() => openModal(byId('box')), () => lendFocus(byId('notice'), false)]) {
+      byId('field').focus();
+      keyboardMakes(500);
+      if (!isTyping) keyboardMakes(800);
+      const close = open();
+      byId('close').focus();
+      if (isTyping) keyboardMakes(800); // by itself
+      close();
+      await expect.poll(focused).toBe(isTyping ? 'field' : 'heading');
+    }
+  }
 });
 
 it('goes to the heading when what was pressed is hidden', async () => {

@@ -5,6 +5,8 @@ let holder: Element | null = null;
 let boxes = 0;
 /** Where the focus goes when a box closes: to the first that can take it then. */
 let places: (Element | null)[] = [];
+/** The field from which a phone's Back has put the keyboard away. It keeps the focus; given back, that opens the keyboard. */
+let leftField: HTMLElement | null = null;
 
 /** At once, or as soon as the boxes above have closed. */
 export function moveFocus(element: HTMLElement | null | undefined) {
@@ -26,6 +28,7 @@ function dropCaret() {
 /** For a box that has to be answered first. The returned function closes it, and gives the focus back. */
 export function openModal(dialog: HTMLDialogElement) {
   places.unshift(document.activeElement, holder);
+  leftField?.blur(); // The browser would give the focus back by itself.
   boxes += 1;
   dialog.showModal();
   return () => {
@@ -133,8 +136,17 @@ export function keepFocus() {
     });
   }
 
-  // Of a frame that takes the focus only the window tells.
-  for (const type of ['focusin', 'focusout', 'blur']) addEventListener(type, onMove, { signal: ending.signal });
+  // Before the field itself hears that it has been left: it may redraw the page at once. Of a frame that takes the focus
+  // only the window tells.
+  const listening = { capture: true, signal: ending.signal };
+  for (const type of ['focusin', 'focusout', 'blur']) addEventListener(type, onMove, listening);
+  let height = innerHeight;
+  const onResize = () => {
+    const isPutAway = innerHeight > height && matchMedia('(pointer: coarse)').matches;
+    leftField = isPutAway ? document.querySelector(':focus:read-write') : null;
+    height = innerHeight;
+  };
+  addEventListener('resize', onResize, { signal: ending.signal });
   observer.observe(document.body, { childList: true, subtree: true, attributeFilter: ['disabled'] });
   return () => {
     ending.abort();
@@ -159,7 +171,8 @@ const isTyping = () => document.activeElement?.matches(':read-write, iframe');
 
 /** What it was to return to may have gone meanwhile. Of the headings only that of the page in sight takes the focus. */
 function giveTo(element: Element | null) {
-  [element, ...places, ...document.querySelectorAll('h1[tabindex]')].some(takesFocus);
+  const all = [element, ...places, ...document.querySelectorAll('h1[tabindex]')];
+  all.filter((place) => place !== leftField).some(takesFocus);
 }
 
 function takesFocus(element: Element | null) {
