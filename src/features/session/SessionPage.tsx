@@ -2,7 +2,6 @@ import { useEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import type { ProgrammeItem } from '../../data/programme/programme';
 import { useLivePoll } from '../../subjects/polls/LivePollHelper';
-import { PollNews } from '../../subjects/polls/PollNews';
 import { ToolsList } from '../../subjects/tools/ToolsList';
 import { Page, usePageEntry } from '../../ui/pages/Pages';
 import { SessionHeader, SessionName } from './information/SessionHeader';
@@ -46,7 +45,6 @@ function Tools({ session }: { session: OpenSession }) {
   const tools = getTools(item, session.componentId, poll?.isLive.value);
   return (
     <div id="sessionToolsContainer">
-      {hasLivePoll(item) && <PollNews itemId={item.AgendaItemId} />}
       <ToolsList tools={tools} onOpen={(tool) => tool.open(session.place)} />
     </div>
   );

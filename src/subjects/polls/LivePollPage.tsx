@@ -1,7 +1,6 @@
 import { getMessage } from '../../core/app';
 import { Page } from '../../ui/pages/Pages';
 import { LivePollPanel } from './LivePollPanel';
-import { PollNews } from './PollNews';
 
 declare module '../../navigation/pages' {
   interface NamedPages {
@@ -12,7 +11,6 @@ declare module '../../navigation/pages' {
 export function LivePollPage({ itemId }: { itemId: string }) {
   return (
     <Page title={getMessage('Poll', 'Poll')}>
-      <PollNews itemId={itemId} />
       <LivePollPanel itemId={itemId} />
     </Page>
   );

@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { useEffect, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../../core/app';
 import type { Translation } from '../../../data/records/agenda';
+import { PollNews } from '../../../subjects/polls/PollNews';
 import { MuteButton, needsMuteButton, PlayerView } from '../../../subjects/streams/PlayerView';
 import { useSound } from '../../../subjects/streams/Sound';
 import { channelSourceOf } from '../../../subjects/streams/sources';
@@ -12,6 +13,7 @@ import { BreakoutNews, TopicList } from '../breakout/TopicList';
 import { CaptionStrip } from '../interpretation/CaptionStrip';
 import type { OpenSession } from '../OpenSession';
 import { ReactionBar, ReactionWall } from '../reactions/ReactionViews';
+import { hasLivePoll } from '../tools/getTools';
 import { FloatingButtons } from './FloatingButtons';
 import { PostSessionPlayer, PreSessionPlayer } from './Interludes';
 import { useFullScreen } from './useFullScreen';
@@ -51,6 +53,7 @@ export function PlayerArea({ session, page }: { session: OpenSession; page: Page
   return (
     <div ref={area} class={`playerArea playerArea--${look}`}>
       <BreakoutNews rooms={session.breakoutRooms} />
+      {hasLivePoll(session.item.value) && <PollNews itemId={session.item.value.AgendaItemId} />}
       {hasTopics && <TopicList rooms={session.breakoutRooms} isInFront={session.isInSight.value && !isUnderTool} />}
       <div class="playerArea__pictures" hidden={!hasPicture}>
         {session.hasOwnPicture.value && (
