@@ -221,6 +221,16 @@ describe('the hint that an iPhone can keep the event', () => {
   });
 });
 
+it.each(['SideBar', 'BottomNavigation'])(
+  'the first card takes the place of a home screen that goes: %s',
+  async (style) => {
+    const event = openEvent('DesktopIcons', [component('one'), component('two')]);
+    const MobileAppPreferences = { ...event.MobileAppPreferences, NavigationOption: style };
+    setAppConfiguration({ ...event, MobileAppPreferences });
+    await expect.poll(() => shownCard()).toBe('compx-one');
+  },
+);
+
 it('a card that slides in leaves what floats the room that it will have', async () => {
   openEvent('List', [component('open')]);
   tap('#homeList button[aria-label^=open]');

@@ -1,4 +1,4 @@
-import { batch, computed, effect, signal } from '@preact/signals';
+import { batch, computed, effect, signal, untracked } from '@preact/signals';
 import { activeComponentId, getAppConfiguration, returnToIndex } from '../core/app';
 import { logFailure } from '../core/log';
 import { isOnline } from '../core/offline/connection';
@@ -48,6 +48,10 @@ export class Main {
     this.endings = [
       effect(() => {
         activeComponentId.value = this.active.value?.component.Id || null;
+      }),
+      // The organiser may take the home screen away from under somebody.
+      effect(() => {
+        if (!this.active.value && this.firstEntry()) untracked(() => this.showFirst());
       }),
       layers.pages.takeBack({
         steps: () => this.depth.value + (menuCovers.value ? 1 : 0),
