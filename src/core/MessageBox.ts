@@ -15,6 +15,8 @@ interface AlertOptions {
   component?: MobileAppComponent;
   /** Style classes; a single blank shows no icon. */
   headingIcon?: string;
+  /** It comes by itself: the next key of somebody who types doesn't press its OK. */
+  isUnasked?: boolean;
   /** When this no longer holds, the box goes as by its OK. It follows signals. */
   while?: () => boolean;
 }
@@ -29,6 +31,7 @@ export function alert(title: string | null, message: string | null, options: Ale
     buttons: options.hideOk ? [] : [ok],
     waitText: options.hideOk ? getMessage('PleaseWait', 'Please Wait ...') : undefined,
     escapeButton: options.hideOk ? undefined : 'ok',
+    isUnasked: options.isUnasked,
     while: options.while,
   });
 }

@@ -85,7 +85,7 @@ function show(
   const text = getFormattedContent(escapeHtml(message));
   if (isReward) rewardPushed.reach(itemId, text);
   else if (component) showPopup(component, text);
-  else MessageBox.alert(escapeHtml(title), text);
+  else MessageBox.alert(escapeHtml(title), text, { isUnasked: true });
 }
 
 function showPopup({ Heading, Icon }: MobileAppComponent, message: string) {
@@ -97,5 +97,6 @@ function showPopup({ Heading, Icon }: MobileAppComponent, message: string) {
     buttons: [{ id: 'ok', text: label, bold: true }],
     css: 'notificationPopup',
     escapeButton: 'ok',
+    isUnasked: true,
   });
 }

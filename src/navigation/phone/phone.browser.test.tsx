@@ -1,6 +1,7 @@
 import '../../../resources/styles.css';
 import { render } from 'preact';
 import { beforeEach, expect, it } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { getAppConfiguration, setAppConfiguration } from '../../core/app';
 import { rewardPushed } from '../../core/moments';
 import type { UserDetails } from '../../core/records';
@@ -94,6 +95,8 @@ it.each<[named: string, push: Partial<PushNotification>, outcome: Outcome]>([
   await expect.poll(() => [shownCard(), boxes()]).toEqual([card ?? 'home', box ? [box] : []]);
   expect(rewards).toEqual(reward ? [reward] : []);
   expect(counted.filter((id, position) => Number(badgeOf(id)) > (before[position] ?? 0))).toEqual(badge ? [badge] : []);
+  await userEvent.keyboard(' '); // Somebody was typing.
+  expect(document.querySelector('.messageBox--closing')).toBeNull();
   document.querySelector<HTMLElement>('dialog[open] button')?.click();
   await expect.poll(boxes).toEqual([]);
 });

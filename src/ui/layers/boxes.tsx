@@ -1,7 +1,7 @@
 import { signal, untracked, useSignalEffect } from '@preact/signals';
 import type { ComponentChild, VNode } from 'preact';
 import { useEffect, useId, useLayoutEffect, useRef } from 'preact/hooks';
-import { openModal } from '../focus';
+import { moveFocus, openModal } from '../focus';
 import { Icon } from '../Icon';
 import { Markup, plainText } from '../Markup';
 import { scaled } from '../textSize';
@@ -41,6 +41,8 @@ interface BoxSettings {
   textField?: BoxField;
   /** What the Escape key and Back answer: mostly one of the buttons. */
   escapeButton?: string;
+  /** It comes by itself, perhaps under the fingers of somebody who types: their next key answers nothing. */
+  isUnasked?: boolean;
   /** For a question that may be answered elsewhere: when this no longer holds, the box answers as Back does. It follows signals. */
   while?: () => boolean;
   /** Names a cross in the corner, which answers "close". */
@@ -98,14 +100,18 @@ function BoxView({ box }: { box: Box }) {
   const dialog = useRef<HTMLDialogElement>(null);
   const field = useRef<HTMLInputElement>(null);
   const { title, message, content, icon, buttons, waitText, maxHeight, textField, escapeButton } = box.settings;
-  const { closeLabel, css = '' } = box.settings;
+  const { closeLabel, css = '', isUnasked } = box.settings;
   const name = plainText(title);
   const messageId = useId();
   const describedBy = message ? messageId : undefined;
   // Browsers would take a text that scrolls.
   const focused = buttons.find(({ hasFocus }) => hasFocus) ?? (message && !textField ? buttons[0] : undefined);
 
-  useLayoutEffect(() => (dialog.current ? openModal(dialog.current) : undefined), []);
+  useLayoutEffect(() => {
+    const close = dialog.current && openModal(dialog.current);
+    if (isUnasked) moveFocus(dialog.current);
+    return () => close?.();
+  }, []);
   useEffect(() => {
     const focus = setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS);
     return () => clearTimeout(focus);
@@ -122,6 +128,7 @@ function BoxView({ box }: { box: Box }) {
       style={{ maxHeight: maxHeight && `min(${scaled(maxHeight)}, 90%)` }}
       aria-label={name}
       aria-describedby={describedBy}
+      tabIndex={isUnasked ? -1 : undefined}
       closedby={escapeButton ? undefined : 'none'}
       onCancel={(event) => {
         event.preventDefault();
