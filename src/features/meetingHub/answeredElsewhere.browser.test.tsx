@@ -92,6 +92,12 @@ const tell = async (type: ConnectionNews, connection: MeetingHubConnection) => {
   await Promise.all([showConnectionMessage(type, connection), onConnectionMessage(type, connection)]);
 };
 
+/** With nothing new in it. The platform may write its time in another way. */
+const readAnew = (connection: MeetingHubConnection): MeetingHubConnection => ({
+  ...connection,
+  scheduledMeetingDateTime: connection.scheduledMeetingDateTime?.replace('Z', '+00:00'),
+});
+
 const changed = 'MeetingHubScheduledMeetingUpdated';
 const requested = meeting('FromContactRequesting');
 
@@ -108,7 +114,7 @@ it.each<[title: string, then: string, ConnectionNews, told: MeetingHubConnection
 ])('"%s" goes when it is %s', async (title, _then, type, told, now) => {
   await tell(type, told);
   await expect.poll(titles).toEqual([title]);
-  connections.value = [{ ...told }]; // Read anew, with nothing new in it.
+  connections.value = [readAnew(told)];
   await expect.element(page.getByRole('dialog', { name: title })).toBeVisible();
   connections.value = now ? [now] : [];
   await expect.poll(titles).toEqual([]);
@@ -125,7 +131,7 @@ it.each<[button: string, then: string, MeetingHubConnection | undefined, Meeting
   connections.value = before ? [before] : [];
   await press(button);
   await expect.poll(titles).toHaveLength(1);
-  connections.value = before ? [{ ...before }] : [];
+  connections.value = before ? [readAnew(before)] : [];
   expect(titles()).toHaveLength(1);
   connections.value = now ? [now] : [];
   await expect.poll(titles).toEqual([]);

@@ -3,7 +3,14 @@ import { setAppConfiguration } from '../../core/app';
 import type { MobileAppConfiguration } from '../../core/records';
 import type { MeetingHubConnection } from '../../data/records/meetings';
 import { connections } from '../meetingHub/MeetingHubHelper';
-import { joinScheduledMeeting, noteElsewhere, putAside, startingMeeting, startOfMeeting } from './scheduledMeetings';
+import {
+  isOtherWaiting,
+  joinScheduledMeeting,
+  noteElsewhere,
+  putAside,
+  startingMeeting,
+  startOfMeeting,
+} from './scheduledMeetings';
 
 const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
 const meeting: MeetingHubConnection = {
@@ -51,6 +58,14 @@ it('waits in one meeting', async () => {
   const later = { ...meeting, scheduledMeetingDateTime: inMinutes(-1) };
   connections.value = [later];
   expect(now()).toBe('pair announced');
+});
+
+it('goes on waiting when the platform writes the time in another way', async () => {
+  connections.value = [meeting];
+  await joinScheduledMeeting('pair');
+  const scheduledMeetingDateTime = meeting.scheduledMeetingDateTime?.replace('Z', '+00:00');
+  connections.value = [{ ...meeting, ...someoneWaits, scheduledMeetingDateTime }];
+  expect([now(), isOtherWaiting(connections.value[0] ?? meeting)]).toEqual(['pair awaited', false]);
 });
 
 it('asks nothing about a meeting in which the attendee is on another device, as long as that one is awake', () => {

@@ -1,6 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import { recall, recallList, remember } from '../../core/remember';
 import { currentTimeIsAfter, currentTimeIsBetween } from '../../core/time/DateHelper';
+import { instantOf } from '../../core/time/wallClock';
 import type { MeetingHubConnection } from '../../data/records/meetings';
 import {
   connections,
@@ -22,9 +23,9 @@ const attendance = signal(recall<Attendance>(ATTENDANCE));
 /** The meeting in which the attendee has pressed Join since the app was opened. */
 const joined = signal<string | null>(null);
 
-/** The same two may agree on another one. */
+/** The same two may agree on another one, and the platform may write its time in another way. */
 const nameOf = ({ connectionId, scheduledMeetingDateTime }: MeetingHubConnection) =>
-  `${connectionId} ${scheduledMeetingDateTime}`;
+  `${connectionId} ${instantOf(scheduledMeetingDateTime)}`;
 
 /** Starts that the attendee has put aside. When somebody comes, there is something new to say. */
 const ASIDE = 'startsPutAside';
@@ -114,7 +115,9 @@ export const isOtherWaiting = (meeting: MeetingHubConnection) => isOtherThere(me
 
 function attendanceAt({ connectionId, scheduledMeetingDateTime }: MeetingHubConnection) {
   const own = attendance.value;
-  return own?.connectionId === connectionId && own.start === scheduledMeetingDateTime ? own : undefined;
+  return own?.connectionId === connectionId && instantOf(own.start) === instantOf(scheduledMeetingDateTime)
+    ? own
+    : undefined;
 }
 
 function note({ connectionId, scheduledMeetingDateTime }: MeetingHubConnection, step: Attendance['step']) {

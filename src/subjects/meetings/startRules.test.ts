@@ -39,5 +39,5 @@ it('tells whom the attendee would keep waiting', () => {
   const cases = [none, one, both].flatMap((record) =>
     [undefined, own('waited')].map((own) => isOtherThere(record, own)),
   );
-  expect(cases).toEqual([false, false, true, false, true, true]);
+  expect(cases).toEqual([false, false, true, false, false, false]);
 });

@@ -31,9 +31,9 @@ export function onJoin(record: LiveStatus, own: Attendance | undefined): Partial
   return own ? null : BOTH_CAME;
 }
 
-/** The record says that somebody waits, but not who. */
+/** The record says that somebody waits, but not who; and that both have come, but not whether they have left again. */
 export const isOtherThere = (record: LiveStatus, own: Attendance | undefined) =>
-  hasBoth(record) || (record.scheduledMeetingLiveStatus === 'Waiting' && !own);
+  record.scheduledMeetingLiveStatus === 'Waiting' && !hasBoth(record) && !own;
 
 export const BOTH_CAME: Partial<MeetingHubConnection> = {
   callStatus: 'Accepted',

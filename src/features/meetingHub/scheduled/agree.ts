@@ -3,6 +3,7 @@ import { getMyContactId } from '../../../core/attendee';
 import { getMeetingHub } from '../../../core/event';
 import * as MessageBox from '../../../core/MessageBox';
 import * as IconHelper from '../../../core/theme/IconHelper';
+import { instantOf } from '../../../core/time/wallClock';
 import { underBriefMask } from '../../../core/waiting/underMask';
 import { untilAnswered } from '../../../data/cloud/untilAnswered';
 import type { MeetingHubConnection, MeetingHubContact } from '../../../data/records/meetings';
@@ -63,9 +64,8 @@ const QUESTIONS = {
 /** Whether the meeting still is what the attendee sees: somebody may have answered elsewhere. */
 export function isUnchanged({ connectionId, scheduledMeetingStatus, scheduledMeetingDateTime }: MeetingHubConnection) {
   const now = getConnectionByConnectionId(connectionId);
-  return (
-    now?.scheduledMeetingStatus === scheduledMeetingStatus && now?.scheduledMeetingDateTime === scheduledMeetingDateTime
-  );
+  const isSameTime = Object.is(instantOf(now?.scheduledMeetingDateTime), instantOf(scheduledMeetingDateTime));
+  return now?.scheduledMeetingStatus === scheduledMeetingStatus && isSameTime;
 }
 
 /** `isOpen`: as long as there is something to ask. */

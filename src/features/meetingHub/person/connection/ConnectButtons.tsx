@@ -1,5 +1,6 @@
 import { getMessage } from '../../../../core/app';
 import * as MessageBox from '../../../../core/MessageBox';
+import { instantOf } from '../../../../core/time/wallClock';
 import type { MeetingHubConnection } from '../../../../data/records/meetings';
 import { isAccepted, isAsked, isBeingChanged } from '../../../../subjects/meetingHub/MeetingHubHelper';
 import { hasMeetingAhead } from '../../../../subjects/meetings/scheduledMeetings';
@@ -47,7 +48,7 @@ export function ConnectButtons({ person }: { person: PersonModel }) {
 /** The record itself is replaced whenever the list is read. */
 function standingOf({ connection: { value: connection } }: PersonModel) {
   const { connectionId, connectionStatus, scheduledMeetingStatus, scheduledMeetingDateTime } = connection ?? {};
-  return [connectionId, connectionStatus, scheduledMeetingStatus, scheduledMeetingDateTime].join();
+  return [connectionId, connectionStatus, scheduledMeetingStatus, instantOf(scheduledMeetingDateTime)].join();
 }
 
 /** A removal takes it along. */
