@@ -65,6 +65,7 @@ export class ScheduledMeetings {
     return {
       Id: idOf(`my agenda ${connectionId}`),
       AgendaType: 'Meeting',
+      Sort: 0,
       Name: person?.DisplayName ?? '',
       IsMeetingHubScheduledMeeting: true,
       MeetingDetails: {
