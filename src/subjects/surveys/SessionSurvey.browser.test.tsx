@@ -84,11 +84,11 @@ it('sends answers once, and takes no others meanwhile, though the survey is left
   expect(postResponse).toHaveBeenCalledOnce();
 });
 
-it('ends when the attendee has answered on another device', async () => {
+it('stays, and says so, when the attendee has answered on another device', async () => {
   const { open, onSubmitSuccess } = prepare('other session');
   open();
   await page.getByRole('radio', { name: 'No' }).click();
-  expect(onSubmitSuccess).not.toHaveBeenCalled();
   signIn('one,other session', ask({ QuestionType: 2 }));
-  await expect.poll(() => onSubmitSuccess).toHaveBeenCalledOnce();
+  await expect.element(page.getByText('Your answers have been sent.')).toBeVisible();
+  expect(onSubmitSuccess).not.toHaveBeenCalled();
 });

@@ -1,15 +1,15 @@
-import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { SurveyFields } from './SurveyFields';
 import { SurveyForm } from './SurveyForm';
 import { draftOf, isBeingSent, submitSurvey } from './submission/submitSurvey';
 import { surveyOf } from './submission/surveyOf';
-import { isSubmitted, type SurveyedItem } from './submissions';
+import { isArrived, type SurveyedItem } from './submissions';
 
 interface Props {
   item: SurveyedItem;
   withInstructions?: boolean;
-  /** The answers are sent, or wait on the device. Or the attendee has given them on another. */
+  /** The answers are sent, or wait on the device. */
   onSubmitSuccess: () => void;
   /** They are not, and are there again at the next opening. */
   onSubmitFailure?: () => void;
@@ -29,11 +29,8 @@ export function SessionSurvey({ item, withInstructions, onSubmitSuccess, onSubmi
       isOpen.current = false;
     };
   }, []);
-  const isAnswered = isSubmitted(item);
-  useEffect(() => {
-    if (isAnswered && !isSending) onSubmitSuccess();
-  }, [isAnswered]);
   if (!form) return null;
+  if (isArrived(item) && !isSending) return <Answered onSkip={onSkip} />;
 
   async function submit(answers: SurveyForm) {
     setSending(true);
@@ -60,6 +57,20 @@ export function SessionSurvey({ item, withInstructions, onSubmitSuccess, onSubmi
     </>
   );
 }
+
+/** On another device. */
+const Answered = ({ onSkip }: Pick<Props, 'onSkip'>) => (
+  <>
+    <p role="alert">{getMessage('SurveyHasBeenAnswered', 'Your answers have been sent.')}</p>
+    {onSkip && (
+      <div class="surveyButtons">
+        <button type="button" class="nicButtonMajor" onClick={onSkip}>
+          {getMessage('Ok', 'OK')}
+        </button>
+      </div>
+    )}
+  </>
+);
 
 function formOf(item: SurveyedItem) {
   const survey = surveyOf(item);

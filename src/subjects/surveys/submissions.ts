@@ -18,10 +18,14 @@ const KEY = 'surveySubmissions';
 const recordedInThisRun = signal('');
 
 /** One session has several ids, and is asked about once. Who draws by this follows it. */
-export function isSubmitted({ Id, AgendaItemId }: SurveyedItem) {
-  const lists = [recordedInThisRun.value, getUserDetails()?.SurveySubmissions, localStorage.getItem(KEY)];
-  return [Id, AgendaItemId].some((id) => id && lists.some((list) => list?.includes(id)));
-}
+export const isSubmitted = (item: SurveyedItem) =>
+  isArrived(item) || isIn(recordedInThisRun.value, item) || isIn(localStorage.getItem(KEY), item);
+
+/** The platform has the answers, perhaps from another device. */
+export const isArrived = (item: SurveyedItem) => isIn(getUserDetails()?.SurveySubmissions, item);
+
+const isIn = (list: string | null | undefined, { Id, AgendaItemId }: SurveyedItem) =>
+  [Id, AgendaItemId].some((id) => id && list?.includes(id));
 
 export function recordSubmission({ Id, AgendaItemId }: SurveyedItem) {
   const withIds = (start: string) =>
