@@ -31,6 +31,21 @@ export async function endDraft(about: string, sent: object) {
   if (JSON.stringify(await readDraft(about)) === JSON.stringify(sent)) await keepDraft(about, null);
 }
 
+/** By draft: what has been sent, and has no answer yet. Its page may have been left, and opened anew. */
+const onTheirWay = new Map<string, Promise<unknown>>();
+
+export const sendingOf = (about: string) => onTheirWay.get(about);
+
+/** `sending` resolves once the draft of what has arrived is gone. */
+export async function followSending<Result>(about: string, sending: Promise<Result>) {
+  onTheirWay.set(about, sending);
+  try {
+    return await sending;
+  } finally {
+    onTheirWay.delete(about);
+  }
+}
+
 interface Writing<Draft> {
   /** What is written now; null for nothing worth keeping. It reads signals. */
   current(): Draft | null;

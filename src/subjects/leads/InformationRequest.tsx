@@ -1,8 +1,8 @@
-import { useLayoutEffect, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { getMyContactId } from '../../core/attendee';
 import * as MessageBox from '../../core/MessageBox';
-import { mayDiscardDraft } from '../../data/drafts';
+import { followSending, mayDiscardDraft, sendingOf } from '../../data/drafts';
 import type { Exhibitor } from '../../data/records/exhibitors';
 import type { Place } from '../../navigation/Place';
 import { escapeHtml } from '../../ui/Markup';
@@ -30,9 +30,11 @@ export function InformationRequest({ company, sessionId, title, place }: Props) 
     return new SurveyForm(sessionId ? askedInSession(questions, sessionId) : askedAtStand(questions));
   });
   const page = usePageEntry();
-  const [isSending, setSending] = useState(false);
   const draft = requestAt({ exhibitionId: company.Id, sessionId });
-  useLayoutEffect(() => form?.follow(draft), [form]);
+  const [isSending, setSending] = useState(() => sendingOf(draft) !== undefined);
+  // What is on its way may have been sent from here before: if it fails, it is back.
+  useEffect(() => void sendingOf(draft)?.finally(() => setSending(false)), []);
+  useLayoutEffect(() => (isSending ? undefined : form?.follow(draft)), [form, isSending]);
 
   async function submit(answers: SurveyForm) {
     const occasion = sessionId
@@ -40,7 +42,7 @@ export function InformationRequest({ company, sessionId, title, place }: Props) 
       : { responseType: 'UnattendedExhibitor' };
     const lead = { exhibitionId: company.Id, contactId: getMyContactId(), ...occasion };
     setSending(true);
-    const isSent = await requestInformation(answers, lead);
+    const isSent = await followSending(draft, requestInformation(answers, lead));
     if (!isSent) return setSending(false);
     const text = getMessage('YourDetailsHaveBeenSentTo', 'Your details have been sent to');
     MessageBox.alert(getMessage('RequestInfo', 'Request Info'), `${text} ${escapeHtml(company.Organization ?? '')}`, {

@@ -18,7 +18,7 @@ export async function requestInformation(form: SurveyForm, lead: Lead) {
     if (!isOnline()) throw new Error('Offline');
     const [values, changes] = [JSON.stringify(form.values()), form.changes()];
     await underBriefMask(() => sendWithoutKey(name, () => postLeadResponse(lead, values)));
-    endDraft(name, changes);
+    await endDraft(name, changes);
     return true;
   } catch (failure) {
     const text = getMessage('UnableToSubmitAThisTime', 'Unable to submit at this time');

@@ -73,7 +73,8 @@ export class CommentsModel {
     }
     this.isSending.value = true;
     try {
-      this.onAdded(readComment(await storeWritten(this.draftName, this.write(this.editor.draft.value))));
+      const draft = this.editor.draft.value;
+      this.onAdded(readComment(await storeWritten(this.draftName, draft, this.write(draft))));
       return !this.wall.isModerated;
     } catch (error) {
       const report = { what: 'Commenting', text: getMessage('UnableToAddComment') };

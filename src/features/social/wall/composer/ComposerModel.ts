@@ -9,7 +9,7 @@ import { keepDraft } from '../../../../data/drafts';
 import type { Draft } from '../editor/draft';
 import { Editor, type ReadAttendees } from '../editor/Editor';
 import { readContent } from '../editor/readContent';
-import { followWriting, storeWritten, tellUnstored } from '../editor/writing';
+import { followWriting, isOnlyDraft, storeWritten, tellUnstored } from '../editor/writing';
 import type { Post } from '../storage/rows';
 import { type Attachments, addNewPost, editPost } from '../storage/SocialWallHelper';
 import type { CheckInLocation, TimeStamp, WallStorage } from '../storage/WallStorage';
@@ -190,9 +190,11 @@ export class ComposerModel {
     }
     const VideoPoster = Video ? await this.uploadVideoPoster(Video, transfer) : '';
     const place = this.checkInId === undefined ? {} : { CheckInId: this.checkInId };
-    for (const slot of this.slots) keepMedium(this.nameOf(slot), slot); // by name: a further try needn't send it
+    const isKept = () => isOnlyDraft(this.draftName, this.editor.draft.value);
+    // By name: a further try needn't send it.
+    if (await isKept()) for (const slot of this.slots) keepMedium(this.nameOf(slot), slot);
     await this.write({ Photo: Photo ?? '', Video: Video ?? '', VideoPoster, ...place }, transfer);
-    this.forget();
+    if (await isKept()) this.forget();
     return true;
   }
 
@@ -200,7 +202,7 @@ export class ComposerModel {
     const draft = this.editor.draft.value;
     if (this.post) {
       transfer.begin('saving');
-      return storeWritten(this.draftName, editPost(this.wall, this.post, draft, attached));
+      return storeWritten(this.draftName, draft, editPost(this.wall, this.post, draft, attached));
     }
     transfer.begin('uploading');
     // What waits for the moderator can't be changed, and another day other words are another post: they need a row of
@@ -211,8 +213,8 @@ export class ComposerModel {
     const stamp = this.unanswered?.stamp ?? (await this.wall.getTimeStamp());
     transfer.begin('saving');
     this.unanswered = { stamp, written };
-    await keepDraft(this.draftName, this.kept());
-    await storeWritten(this.draftName, addNewPost(this.wall, stamp, draft, attached));
+    if (await isOnlyDraft(this.draftName, draft)) await keepDraft(this.draftName, this.kept());
+    await storeWritten(this.draftName, draft, addNewPost(this.wall, stamp, draft, attached));
   }
 
   /** Answers its name, the empty text for no medium, and null for a refusal. */

@@ -1,21 +1,22 @@
 import { type Report, tellFailure } from '../../../../core/waiting/underMask';
-import { followDraft, keepDraft } from '../../../../data/drafts';
+import { followDraft, followSending, keepDraft, readDraft, sendingOf } from '../../../../data/drafts';
 import { tellFailedTry } from '../../../../data/unanswered';
 import type { WallStorage } from '../storage/WallStorage';
+import type { Draft } from './draft';
 
-/** By draft: what the tables have been sent, and haven't answered yet. Its page may have been left, and opened anew. */
-const onTheirWay = new Map<string, Promise<unknown>>();
+/** Whether the device has no draft but this one. In another window the attendee may write something else. */
+export async function isOnlyDraft(about: string, { text }: Draft) {
+  const kept = await readDraft<{ draft: Draft }>(about);
+  return !kept || kept.draft.text === text;
+}
 
 /** What is sent keeps its draft until it is stored, wherever the attendee is by then. */
-export async function storeWritten<Result>(about: string, storing: Promise<Result>) {
-  onTheirWay.set(about, storing);
-  try {
-    const result = await storing;
-    keepDraft(about, null);
+export function storeWritten<Result>(about: string, draft: Draft, storing: Promise<Result>) {
+  const forget = async (result: Result) => {
+    if (await isOnlyDraft(about, draft)) await keepDraft(about, null);
     return result;
-  } finally {
-    onTheirWay.delete(about);
-  }
+  };
+  return followSending(about, storing.then(forget));
 }
 
 /** Attendees can't read what waits for the moderator. A try that got no answer may be there. */
@@ -39,7 +40,7 @@ export function followWriting<Draft extends object>(about: string, { lock, ...wr
   const begin = () => {
     stop = followDraft(about, writing);
   };
-  const earlier = onTheirWay.get(about);
+  const earlier = sendingOf(about);
   if (earlier) {
     lock(true);
     const goOn = () => {
