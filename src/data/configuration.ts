@@ -131,23 +131,24 @@ function save(): Promise<boolean> {
   return nextWrite;
 }
 
-/** Two windows can have two events open. The device belongs to the one that was kept last. */
+/** Two windows can have two events open. The device belongs to the one that was kept last, and first to who is signed in. */
 async function write() {
   const configuration = current();
-  holdEvent(getQueryString('id'));
-  if (configuration?.Origin) remember(WIPE_STAMP, configuration.Origin.WipeStamp);
+  let isTaken = false;
+  /** By another window. Signing out wipes; nobody does it by writing. */
+  const isSignedIn = (kept: string) => {
+    isTaken = Boolean(jsonOf<MobileAppConfiguration>(kept)?.UserDetails);
+    return isTaken;
+  };
   try {
     const unless = configuration?.UserDetails ? undefined : isSignedIn;
     await storeComponentData(STORAGE_ID, JSON.stringify(configuration), { unless });
-    return true;
   } catch (error) {
     logFailure('Keeping the configuration', error);
     return false;
   }
-}
-
-/** From another window, while this one still waited for the event. Signing out wipes; nobody does it by writing. */
-function isSignedIn(kept: string) {
-  const configuration = jsonOf<MobileAppConfiguration>(kept);
-  return configuration?.Origin?.AttendeeAppId === getQueryString('id') && Boolean(configuration.UserDetails);
+  if (isTaken) return true;
+  holdEvent(getQueryString('id'));
+  if (configuration?.Origin) remember(WIPE_STAMP, configuration.Origin.WipeStamp);
+  return true;
 }

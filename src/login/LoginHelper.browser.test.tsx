@@ -3,7 +3,7 @@ import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { getAppConfiguration, hasStoredEvent, setAppConfiguration } from '../core/app';
 import { isOnline, platformAnswered, watchConnection } from '../core/offline/connection';
 import type { MobileAppManifest, MobileAppPreferences, UserDetails } from '../core/records';
-import { removeLocalData } from '../data/ComponentDataHelper';
+import { getComponentData, removeLocalData, storeComponentData } from '../data/ComponentDataHelper';
 import { loadConfiguration, loadManifest, setUserDetails } from '../data/configuration';
 import { endWithOtherWindows } from '../data/endSession';
 import { browserShell } from '../shell/browserShell';
@@ -68,13 +68,14 @@ interface Start {
   cached?: true;
   manifest?: Partial<MobileAppManifest> | null;
   preferences?: Partial<MobileAppPreferences>;
-  /** By the platform's clock, of which the attendee's record tells. */
+  /** By the platform's clock, as the device has learned it from the attendee's record. */
   serverTime?: number;
 }
 
 const HOUR = 60 * 60 * 1000;
 const tomorrow = Date.now() + 24 * HOUR;
 const opensTomorrow = { OnlineAvailabilityPreference: 'LiveBetweenDates', EventTimeZoneAvailableFromDate: tomorrow };
+const hasOpened = { ...opensTomorrow, EventTimeZoneAvailableFromDate: Date.now() - HOUR };
 
 it.each<[what: string, start: Start, view: string | null, box: string | null]>([
   ['a first start', {}, 'main', null],
@@ -96,12 +97,19 @@ it.each<[what: string, start: Start, view: string | null, box: string | null]>([
     'main',
     null,
   ],
+  [
+    'an open event, on a device whose clock has been set right since it learned of the platform’s',
+    { cached: true, preferences: hasOpened, serverTime: Date.now() - 24 * HOUR },
+    'main',
+    null,
+  ],
   ['an event that opens tomorrow', { preferences: opensTomorrow }, null, 'App is not yet open'],
 ])('%s', async (_, start, view, box) => {
   const MobileAppPreferences = { ...configuration.MobileAppPreferences, ...start.preferences };
   platform = {
     configuration: { ...configuration, MobileAppPreferences },
     ab12: start.manifest === null ? null : { ...manifest, ...start.manifest },
+    FetchComponentKeys: { UserDetails: { ...attendee, ServerUtc: new Date().toISOString() } },
   };
   if (start.cached) await loadConfiguration('configuration');
   if (start.serverTime) await setUserDetails({ ...attendee, ServerUtc: new Date(start.serverTime).toISOString() });
@@ -188,6 +196,7 @@ it('signs in by link while the splash shows, and shows the event when both have 
 it('forgets what a killed browser has brought back of the attendee before', async () => {
   platform = { configuration, ab12: manifest };
   await checkExistingSession(null);
+  await expect.poll(() => localStorage.getItem('wipeStamp')).not.toBeNull();
   const onDisk = { ...localStorage, termsAcceptedSessionIds: '["theirs"]' };
   await removeLocalData();
   await checkExistingSession(null);
@@ -240,6 +249,18 @@ it('takes no one along to another event, whatever arrives or another window keep
   expect([getAppConfiguration(), localStorage.getItem('AttendeeAppId')]).toEqual([null, null]);
 });
 
+it('leaves the device to who has signed in to another event in another window', async () => {
+  platform = { configuration, ab12: manifest };
+  await checkExistingSession(null);
+  const theirs = { ...configuration, UserDetails: attendee, Origin: { AttendeeAppId: 'cd34', WipeStamp: 'theirs' } };
+  const marks = { AttendeeAppId: 'cd34', wipeStamp: 'theirs' };
+  await storeComponentData('MobileAppConfiguration', JSON.stringify(theirs));
+  Object.assign(localStorage, marks);
+  await loadConfiguration('configuration'); // The organiser has changed this one.
+  expect(await getComponentData('MobileAppConfiguration')).toEqual(theirs);
+  expect({ ...localStorage }).toMatchObject(marks);
+});
+
 it('keeps a link that signs in when the session is refused in another window, not when somebody signs out there', async () => {
   platform = { ab12: manifest, configuration, FetchComponentKeys: new Promise(() => {}) };
   await checkExistingSession(null);
@@ -258,15 +279,18 @@ it('keeps a link that signs in when the session is refused in another window, no
   expect(await next).not.toContain('t0k3n');
 });
 
-it('asks for another code when the event of the first one has never opened', async () => {
-  platform = { ab12: 410 };
+it.each([
+  ['asks for another code when that of an event that has never opened leads nowhere', 410, false],
+  ['keeps the code of an event whose answer is lost', 503, true],
+])('%s', async (_, ab12, isKept) => {
+  platform = { ab12 };
   history.replaceState(null, '', '/');
   storeEvent({ id: 'ab12', eventSlug: '', slug: '', blobUri: '/blobs', publicBlobUri: 'null' });
   const next = nextStart();
   checkExistingSession(await readKnownEvent());
-  await answer('Status 410', 'OK');
+  await answer(`Status ${ab12}`, 'OK');
   await next;
-  expect(hasStoredEvent()).toBe(false);
+  expect(hasStoredEvent()).toBe(isKept);
 });
 
 it('opens an event in front of those who wait for it, once', async () => {

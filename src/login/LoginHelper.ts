@@ -15,9 +15,10 @@ import { askForManifest } from '../data/blobs';
 import { removeLocalData } from '../data/ComponentDataHelper';
 import { finishLastWipe } from '../data/configuration';
 import { forgetEventLink, returnToHeldEvent } from '../data/eventLink';
-import { getHeldEventId, holdEvent } from '../data/launchedEvent';
+import { holdEvent } from '../data/launchedEvent';
 import { reloadPage } from '../ui/layers/browserBack';
 import { showView } from '../ui/screen';
+import { refreshAttendee } from './attendeeData';
 import { offerHomeScreen } from './homeScreen/HomeScreenHint';
 import { showPrivateBrowsingPanel } from './homeScreen/PrivateBrowsingPanel';
 import { forgetStoredEvent } from './NativeAppHelper';
@@ -96,12 +97,13 @@ async function openUpdated(known: MobileAppConfiguration | null, failure: string
   const { answered } = MessageBox.alert(getMessage('Error', 'Error'), failure);
   if (known) return addViewPort({ hasAnswered: false });
   await answered;
-  if (getHeldEventId() === null) forgetStoredEvent(); // its code may lead nowhere
   await reloadPage();
 }
 
 /** Opens the event unless it is over, or its organiser keeps it closed. Who has waited in vain waits no more. */
 async function addViewPort({ hasAnswered }: { hasAnswered: boolean }) {
+  // The clock may have been set since the device learned how far it is from the platform's.
+  if (hasAnswered && loggedIn() && isOver()) await underMask(() => endsInTime(refreshAttendee()));
   const configuration = getAppConfiguration();
   if (closeIfOver() || !configuration) return;
   const preferences = configuration.MobileAppPreferences;

@@ -8,11 +8,12 @@ import { afterFirstScreen } from '../../core/waiting/firstScreen';
 import { endsInTime } from '../../core/waiting/patience';
 import { isConfigurationOf, loadConfiguration, loadManifest, orNewer } from '../../data/configuration';
 import { checkAttendeeData, checkForDataUpdates } from '../../data/download/download';
+import { getHeldEventId } from '../../data/launchedEvent';
 import { RestFailure } from '../../data/rest';
 import { shell } from '../../shell/shell';
 import { escapeHtml } from '../../ui/Markup';
 import { checkForNewComponentsRequiringLogin } from '../attendeeData';
-import { versionCompare } from '../NativeAppHelper';
+import { forgetStoredEvent, versionCompare } from '../NativeAppHelper';
 
 /**
  * At a start: brings the manifest and the configuration, and sets the downloads of the data going. Answers, as markup,
@@ -24,6 +25,7 @@ export async function updateEvent(): Promise<string | null> {
     manifest = await loadManifest();
   } catch (error) {
     logFailure('Loading the manifest', error);
+    forgetMissing(error);
     if (getAppConfiguration()) platformIsSilent();
     return getMessage('UnableToConnectToServer', 'Unable to connect to server') + reasonOf(error);
   }
@@ -38,11 +40,20 @@ export async function updateEvent(): Promise<string | null> {
 const reasonOf = (error: unknown) =>
   error instanceof RestFailure && error.status ? `: ${escapeHtml(error.message)}` : '';
 
+const MISSING = [404, 410];
+
+/** A phone whose event code leads nowhere asks for another one. A lost answer says nothing about the code. */
+function forgetMissing(error: unknown) {
+  const isMissing = error instanceof RestFailure && MISSING.includes(error.status ?? 0);
+  if (isMissing && getHeldEventId() === null) forgetStoredEvent();
+}
+
 async function updateConfiguration({ ConfigurationStorageId }: MobileAppManifest) {
   try {
     await loadConfiguration(ConfigurationStorageId);
   } catch (error) {
     logFailure('Loading the configuration', error);
+    forgetMissing(error);
     if (getAppConfiguration()) updateFailed.reach();
     return getMessage('UnableToLoadApplicationPreferences', 'Unable to load application preferences');
   }
