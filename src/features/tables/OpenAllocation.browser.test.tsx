@@ -211,9 +211,9 @@ it('goes back to the function when the seats were taken although no answer came'
   await press(/^Linden/);
   await press('Join Linden');
   await press('Yes');
-  await press('OK');
   await expect.element(page.getByRole('button', { name: 'Release my seats' })).toBeVisible();
   await expect.element(page.getByRole('button', { name: 'Join Linden' })).not.toBeInTheDocument();
+  expect(document.querySelector('dialog[open]')).toBeNull();
 });
 
 it('takes a table on the plan that has come free since the list was read', async () => {

@@ -107,7 +107,7 @@ export class OpenAllocation {
   }
 
   /** The list takes no answer to a question after which it was asked again, as when another device tells of a change. */
-  private async readLatest(): Promise<boolean> {
+  async readLatest(): Promise<boolean> {
     return (await this.store.load()) || this.readLatest();
   }
 }

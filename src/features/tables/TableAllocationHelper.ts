@@ -1,11 +1,14 @@
+import type { ReadonlySignal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
 import { getServerInstant } from '../../core/time/TimeProvider';
 import { underBriefMask } from '../../core/waiting/underMask';
+import { askOrFind } from '../../data/askOrFind';
+import { untilAnswered } from '../../data/cloud/untilAnswered';
 import type { Guest, TableAllocation, TableAllocationAttendee, TableInvitation } from '../../data/records/tables';
 import * as rest from '../../data/rest';
 import { tellRefusal } from '../../data/tellRefusal';
-import { isChoiceOpen, latestOf } from './seats';
+import { guestsAt, hasSeats, isChoiceOpen, latestOf } from './seats';
 
 /** The ways to change who sits where. `OpenAllocation.change` runs them, one at a time. */
 
@@ -26,16 +29,33 @@ interface Texts {
   failed: string;
 }
 
+/** The registration whose seats change. */
+interface Registration {
+  readonly allocation: ReadonlySignal<TableAllocation>;
+  readLatest(): Promise<unknown>;
+}
+
+/** What a lost reply would have said: the latest seats show whether it is done. */
+const findIn = (registration: Registration, isDone: (latest: TableAllocation) => boolean) => async () => {
+  await untilAnswered(() => registration.readLatest());
+  return isDone(registration.allocation.peek()) ? { ErrorMessage: null } : undefined;
+};
+
 const TIMEOUT_MS = 60_000;
 
-async function send(action: string, given: rest.Parameters, { refused, failed }: Texts): Promise<Outcome> {
+async function send(
+  action: string,
+  given: rest.Parameters,
+  find: ReturnType<typeof findIn>,
+  { refused, failed }: Texts,
+): Promise<Outcome> {
   const what = `Changing seats (${action})`;
   // The platform gets every parameter, also one that its own record lacked.
   const parameters = Object.fromEntries(Object.entries(given).map(([name, value]) => [name, value ?? null]));
+  const ask = () =>
+    rest.get<TableActionReply | null | undefined>(`Component/${action}`, parameters, { timeout: TIMEOUT_MS });
   try {
-    const reply = await underBriefMask(() =>
-      rest.get<TableActionReply | null | undefined>(`Component/${action}`, parameters, { timeout: TIMEOUT_MS }),
-    );
+    const reply = await underBriefMask(() => askOrFind(ask, find));
     if (!reply) throw new Error('A reply without data');
     if (reply.ErrorMessage === null || reply.ErrorMessage === undefined) return 'done';
     logFailure(what, new Error('The platform has refused'));
@@ -61,61 +81,86 @@ interface Place {
   componentId: string;
 }
 
+/** Those of the guests who sit there. */
+const seatedAt = (latest: TableAllocation, { tableId, guestIds }: Place) =>
+  guestsAt(latest, tableId).filter(({ Id }) => !guestIds || guestIds.split(',').includes(String(Id)));
+
 /** `existingTableId`: the table from which the guests move, or null for guests without a seat. */
-export function addToTable(
-  { FunctionRegistrationId }: TableAllocation,
-  { tableId, existingTableId, guestIds, componentId }: Place & { existingTableId: string | null },
-) {
+export function addToTable(registration: Registration, place: Place & { existingTableId: string | null }) {
+  const { tableId, existingTableId, guestIds, componentId } = place;
   const parameters = {
-    functionRegistrationId: FunctionRegistrationId,
+    functionRegistrationId: registration.allocation.peek().FunctionRegistrationId,
     tableId,
     existingTableId,
     guestIds,
     componentId,
   };
   const text = 'We could not seat you there. The seats may have been taken in the meantime.';
-  return send('AllocateToTable', parameters, choosing(getMessage('UnableToAddToTable', text)));
+  const find = findIn(registration, (latest) => seatedAt(latest, place).length === guestIds.split(',').length);
+  return send('AllocateToTable', parameters, find, choosing(getMessage('UnableToAddToTable', text)));
 }
 
-export function removeFromTable({ FunctionRegistrationId }: TableAllocation, place: Place) {
+export function removeFromTable(registration: Registration, place: Place) {
   const { tableId, guestIds, componentId } = place;
+  const { FunctionRegistrationId } = registration.allocation.peek();
   const parameters = { functionRegistrationId: FunctionRegistrationId, tableId, guestIds, componentId };
   const text = getMessage('UnableToRemoveFromTable', 'Unable to remove from table');
-  return send('UnAllocateFromTable', parameters, choosing(text));
+  const find = findIn(registration, (latest) => seatedAt(latest, place).length === 0);
+  return send('UnAllocateFromTable', parameters, find, choosing(text));
 }
 
-export function updateGuestDetails({ FunctionRegistrationId }: TableAllocation, guest: Guest) {
+export function updateGuestDetails(registration: Registration, guest: Guest) {
+  const { FunctionRegistrationId } = registration.allocation.peek();
   const { Id: id, Title: title, FirstName: firstName, LastName: lastName } = guest;
   const { Position: position, Organization: organization, Order: order } = guest;
   const details = { id, title, firstName, lastName, position, organization, order };
   const text = getMessage('UnableToUpdateGuestName', 'Unable to update guest name');
   const parameters = { functionRegistrationId: FunctionRegistrationId, ...details };
-  return send('UpdateGuestDetails', parameters, { failed: text, refused: () => text });
+  const find = findIn(registration, ({ Guests }) => Boolean(Guests?.some((known) => isSameGuest(known, guest))));
+  return send('UpdateGuestDetails', parameters, find, { failed: text, refused: () => text });
 }
 
+const isSameGuest = (one: Guest, other: Guest) =>
+  (['Id', 'Title', 'FirstName', 'LastName', 'Position', 'Organization'] as const).every(
+    (name) => (one[name] || '') === (other[name] || ''),
+  );
+
 export function inviteGuest(
-  { FunctionRegistrationId }: TableAllocation,
+  registration: Registration,
   { Id, FunctionRegistrationId: invited }: TableAllocationAttendee,
   { componentId, tableId, notes }: { componentId: string; tableId: string; notes: string },
 ) {
   const sides = {
-    functionRegistrationId: FunctionRegistrationId,
+    functionRegistrationId: registration.allocation.peek().FunctionRegistrationId,
     invitedGuestId: Id,
     invitedFunctionRegistrationId: invited,
   };
   const text = getMessage('UnableToInviteGuest', 'Unable to invite guest');
-  return send('InviteGuest', { componentId, tableId, ...sides, notes }, choosing(text));
+  const timesInvited = ({ TableInvitations }: TableAllocation) =>
+    (TableInvitations ?? []).filter(({ FunctionRegistrationInvitedId: id }) => String(id) === String(invited)).length;
+  const before = timesInvited(registration.allocation.peek());
+  const find = findIn(registration, (latest) => timesInvited(latest) > before);
+  return send('InviteGuest', { componentId, tableId, ...sides, notes }, find, choosing(text));
 }
 
 /** The note that goes with an answer, and the card from which it comes. */
 interface Answer {
+  registration: Registration;
+  invitation: TableInvitation;
   componentId: string;
   notes: string;
 }
 
-function answer(action: string, invitation: TableInvitation, { componentId, notes }: Answer, texts: Texts) {
+/** `status`: that of the invitation, once it is answered. */
+function answer(
+  action: string,
+  status: string,
+  { registration, invitation, componentId, notes }: Answer,
+  texts: Texts,
+) {
   const refused: Refusal = (latest) => settledText(latest, invitation) ?? texts.refused(latest);
-  return send(action, { componentId, invitationId: invitation.Id, notes }, { ...texts, refused });
+  const find = findIn(registration, (latest) => latestOf(latest, invitation).Status === status);
+  return send(action, { componentId, invitationId: invitation.Id, notes }, find, { ...texts, refused });
 }
 
 /** The other side may have been faster, or the attendee on another device. Null while there is something to answer. */
@@ -127,10 +172,10 @@ function settledText(latest: TableAllocation, invitation: TableInvitation) {
     : getMessage('InvitationWasAnswered', 'This invitation has been answered already.');
 }
 
-export const acceptInvitation = (invitation: TableInvitation, reply: Answer) =>
+export const acceptInvitation = (reply: Answer) =>
   answer(
     'AcceptTableInvitation',
-    invitation,
+    'Accepted',
     reply,
     choosing(
       getMessage('UnableToAcceptInvitation', 'Unable to accept invitation'),
@@ -138,26 +183,27 @@ export const acceptInvitation = (invitation: TableInvitation, reply: Answer) =>
     ),
   );
 
-export const declineInvitation = (invitation: TableInvitation, reply: Answer) =>
+export const declineInvitation = (reply: Answer) =>
   answer(
     'DeclineTableInvitation',
-    invitation,
+    'Declined',
     reply,
     choosing(getMessage('UnableToDeclineInvitation', 'Unable to decline invitation')),
   );
 
-export const cancelInvitation = (invitation: TableInvitation, reply: Answer) =>
+export const cancelInvitation = (reply: Answer) =>
   answer(
     'CancelTableInvitation',
-    invitation,
+    'Canceled',
     reply,
     choosing(getMessage('UnableToCancelInvitation', 'Unable to cancel invitation')),
   );
 
 /** Every seat of the registration. */
-export const removeTableAllocation = ({ FunctionRegistrationId }: TableAllocation) =>
+export const removeTableAllocation = (registration: Registration) =>
   send(
     'ReleaseSeats',
-    { functionRegistrationId: FunctionRegistrationId },
+    { functionRegistrationId: registration.allocation.peek().FunctionRegistrationId },
+    findIn(registration, (latest) => !hasSeats(latest)),
     choosing(getMessage('UnableToReleaseSeats', 'Unable to release seats')),
   );

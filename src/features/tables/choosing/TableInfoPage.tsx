@@ -28,7 +28,7 @@ export function TableInfoPage({ opened, table, existingTableId }: Props) {
     const text = getMessage('AreYouSureYouWouldLikeToJoinThisTable', question);
     if (!(await opened.confirm(text))) return;
     const seats = { tableId: table.Id, existingTableId, guestIds, componentId };
-    await opened.change(() => addToTable(opened.allocation.peek(), seats));
+    await opened.change(() => addToTable(opened, seats));
   }
 
   return (

@@ -20,7 +20,7 @@ const FIELDS: [field: Field, name: string, label: string][] = [
 /** The name of one of the registration's guests, as it stands on the table's card. */
 export function GuestDetailPage({ opened, guest }: { opened: OpenAllocation; guest: Guest }) {
   const { typed, mayLeave, send } = useUnsent(`guest-${guest.Id}`, guest);
-  const update = () => opened.change(() => send(() => updateGuestDetails(opened.allocation.peek(), typed.peek())));
+  const update = () => opened.change(() => send(() => updateGuestDetails(opened, typed.peek())));
   return (
     <Page title={getMessage('MyGuests', 'My Guests')} mayLeave={() => mayLeave(!opened.isChanging.peek())}>
       <form

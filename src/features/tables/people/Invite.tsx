@@ -24,7 +24,7 @@ export function Invite({ opened, registrant, tables, note }: TogetherProps & { n
     const tableId = getTableId();
     if (!tableId) return;
     const invitation = { componentId: opened.component.Id, tableId, notes: note.typed.peek() };
-    opened.change(() => note.send(() => inviteGuest(opened.allocation.peek(), registrant, invitation)));
+    opened.change(() => note.send(() => inviteGuest(opened, registrant, invitation)));
   }
 
   return (

@@ -18,7 +18,7 @@ export function Join({ opened, registrant, tables }: TogetherProps) {
     const text = getMessage('TableSelectConfirmation', 'Are you sure you would like to join this table?');
     if (!(await opened.confirm(text))) return;
     const seats = { tableId, existingTableId: null, guestIds, componentId: opened.component.Id };
-    await opened.change(() => addToTable(opened.allocation.peek(), seats));
+    await opened.change(() => addToTable(opened, seats));
   }
 
   return (

@@ -21,7 +21,7 @@ export function RemoveTablePage({ opened, row }: { opened: OpenAllocation; row: 
     const text = getMessage('TableRemoveConfirmation', 'Are you sure you would like to leave this table?');
     if (!(await opened.confirm(text))) return;
     const seats = { tableId: row.TableId, guestIds, componentId: opened.component.Id };
-    await opened.change(() => removeFromTable(opened.allocation.peek(), seats));
+    await opened.change(() => removeFromTable(opened, seats));
   }
 
   return (

@@ -15,7 +15,7 @@ export function SeatInfoPage({ opened }: { opened: OpenAllocation }) {
   async function releaseAll() {
     const text = getMessage('ReleaseSeatsConfirmation', 'Are you sure you would like to release all of your seats?');
     if (!(await opened.confirm(text))) return;
-    await opened.change(() => removeTableAllocation(opened.allocation.peek()));
+    await opened.change(() => removeTableAllocation(opened));
   }
 
   return (
