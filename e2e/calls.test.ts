@@ -189,7 +189,7 @@ it('becomes a live chat, in which only the two write', async () => {
   await mateo.getByPlaceholder('Type a message').fill('Are you <b>here</b>?');
   await press(mateo, 'Send');
   await ida.getByText('Are you <b>here</b>?').waitFor();
-  await mateo.getByPlaceholder('Type a message').blur(); // The button makes way for a phone's keyboard.
+  await mateo.getByText('Are you <b>here</b>?').tap(); // The button makes way for a phone's keyboard.
   await press(mateo, 'End Live Chat');
   await Promise.all([ida, mateo].map((page) => page.getByPlaceholder('Type a message').waitFor({ state: 'detached' })));
   await mateo.locator('.cover').waitFor({ state: 'detached' }); // He is back where he was when she asked.

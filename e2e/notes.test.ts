@@ -55,7 +55,7 @@ it('keeps notes about exhibitors, meetings and contacts', async () => {
     await page.evaluate(`import('/src/navigation/Place.ts').then((m) => void m.openPage('meetingNotes', ${props}))`);
     await expect.poll(() => field(page).isEditable()).toBe(true);
     await field(page).fill(text);
-    await field(page).blur();
+    await field(page).press('Tab');
     await onTop(page).getByText('Saved', { exact: true }).waitFor();
   }
 
@@ -83,7 +83,7 @@ it('loses no line of a session note that is written on two devices, one of them 
   const [phone, tablet] = await Promise.all([openNoteOfTalk(), openNoteOfTalk()]);
   await phone.context().setOffline(true);
   await field(phone).fill('Ask about the barriers');
-  await field(phone).blur();
+  await onTop(phone).getByRole('heading', { level: 1 }).tap();
   await phone.getByText('It will be sent when you are online').waitFor();
 
   await field(tablet).fill('Two million riders');
