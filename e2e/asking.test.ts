@@ -106,7 +106,9 @@ it('counts the answers to the host’s polls, and keeps a word that is being typ
   await mateo.getByRole('button', { name: 'On foot' }).click();
   await ida.getByRole('button', { name: '50% On foot' }).waitFor();
 
+  const heard = async () => (await ida.getByRole('alert').allTextContents()).join('');
   await hostDoes('one word', 'Start');
+  await expect.poll(heard).toMatch(/^Live Poll: .+ one word\?$/);
   await ida.locator('.livePollTextAnswer input').fill('yes');
   await hostDoes('one word', 'Publish results');
   await ida.locator('.livePollWordCloudContainer').waitFor();
@@ -116,6 +118,8 @@ it('counts the answers to the host’s polls, and keeps a word that is being typ
   await mateo.locator('.livePollTextAnswer button').click();
   await mateo.getByRole('img', { name: 'yes (2)' }).getByText('yes').waitFor();
 
+  await hostDoes('one word', 'Close');
+  await expect.poll(heard).toBe(''); // The earlier one isn't new.
   await hostDoes('get here', 'Close');
   await expect.poll(() => ida.getByRole('button', { name: 'By car' }).isDisabled()).toBe(true);
 });

@@ -1,7 +1,8 @@
-import type { Page } from 'playwright';
+import type { Page, Route } from 'playwright';
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import { leadsFeature } from '../platform/features/leads/leadsFeature';
 import { messagesFeature } from '../platform/features/messages/messagesFeature';
-import { accountOf, linkFor, onTop, openVenue, press, signIn, type Venue } from './attendees';
+import { accountOf, back, linkFor, onTop, openVenue, press, signIn, type Venue } from './attendees';
 
 let venue: Venue;
 beforeAll(async () => {
@@ -48,6 +49,48 @@ it('brings a letter back, and sends it once although its answer was lost and the
   await press(page, 'OK');
   expect([await field.inputValue(), lettersOf('How deep are your drains?')]).toEqual(['', 1]);
 }, 120_000);
+
+it('shows no request again that is still on its way, and sends it once', async () => {
+  const page = await arrive('Ida');
+  const requests = () => venue.platform.stateOf(leadsFeature).length;
+  const waiting: Route[] = [];
+  await page.route('**/SubmitLeadResponse*', (route) => void waiting.push(route));
+  const send = onTop(page).locator('.surveyButtons button');
+  const open = () => onTop(page).getByText('Ask for information').click();
+  await press(page, 'Market Hall');
+  await page.getByText('Lindqvist & Daughters').click();
+  await open();
+  await page.getByLabel('A call next week').check();
+  await onTop(page).locator('textarea').fill('Elms, please');
+  await send.click();
+  await back(page);
+  await open();
+  expect([await send.isDisabled(), await onTop(page).locator('textarea').inputValue()]).toEqual([true, '']);
+  for (const route of waiting) await route.continue();
+  await press(page, 'OK');
+  await expect.poll(() => send.isEnabled()).toBe(true);
+  expect([requests(), await onTop(page).locator('textarea').inputValue()]).toEqual([1, '']);
+});
+
+it('keeps a post that is being written in another window', async () => {
+  const first = await arrive('Greta');
+  const second = await first.context().newPage();
+  await second.goto(venue.platform.link);
+  const field = (page: Page) => onTop(page).locator('textarea');
+  const open = async (page: Page) => {
+    await press(page, 'The Wall');
+    await page.locator('.newPostBar').click();
+  };
+  for (const [page, text] of [[first, 'Alders'] as const, [second, 'Birches'] as const]) {
+    await open(page);
+    await field(page).fill(text);
+  }
+  await press(first, 'Post');
+  await first.locator('.list .wallPost', { hasText: 'Alders' }).waitFor();
+  const again = await startAgain(second);
+  await open(again);
+  await expect.poll(() => field(again).inputValue()).toBe('Birches');
+});
 
 it('brings unsaved settings back after a new sign-in, until somebody leaves them', async () => {
   const account = accountOf(venue.platform, 'Greta');
