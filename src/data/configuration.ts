@@ -134,7 +134,7 @@ function save(): Promise<boolean> {
 /** Two windows can have two events open. The device belongs to the one that was kept last, and first to who is signed in. */
 async function write() {
   const configuration = current();
-  let isTaken = false;
+  let [isKept, isTaken] = [false, false];
   /** By another window. Signing out wipes; nobody does it by writing. */
   const isSignedIn = (kept: string) => {
     isTaken = Boolean(jsonOf<MobileAppConfiguration>(kept)?.UserDetails);
@@ -143,12 +143,13 @@ async function write() {
   try {
     const unless = configuration?.UserDetails ? undefined : isSignedIn;
     await storeComponentData(STORAGE_ID, JSON.stringify(configuration), { unless });
+    isKept = !isTaken;
   } catch (error) {
     logFailure('Keeping the configuration', error);
-    return false;
   }
-  if (isTaken) return true;
-  holdEvent(getQueryString('id'));
-  if (configuration?.Origin) remember(WIPE_STAMP, configuration.Origin.WipeStamp);
-  return true;
+  if (!isTaken) {
+    holdEvent(getQueryString('id'));
+    if (configuration?.Origin) remember(WIPE_STAMP, configuration.Origin.WipeStamp);
+  }
+  return isKept;
 }

@@ -13,7 +13,7 @@ import { endsInTime, PATIENCE_MS } from '../core/waiting/patience';
 import { QUICK_MS, underMask } from '../core/waiting/underMask';
 import { askForManifest } from '../data/blobs';
 import { removeLocalData } from '../data/ComponentDataHelper';
-import { finishLastWipe } from '../data/configuration';
+import { changeUserDetails, finishLastWipe } from '../data/configuration';
 import { forgetEventLink, returnToHeldEvent } from '../data/eventLink';
 import { holdEvent } from '../data/launchedEvent';
 import { reloadPage } from '../ui/layers/browserBack';
@@ -102,8 +102,7 @@ async function openUpdated(known: MobileAppConfiguration | null, failure: string
 
 /** Opens the event unless it is over, or its organiser keeps it closed. Who has waited in vain waits no more. */
 async function addViewPort({ hasAnswered }: { hasAnswered: boolean }) {
-  // The clock may have been set since the device learned how far it is from the platform's.
-  if (hasAnswered && loggedIn() && isOver()) await underMask(() => endsInTime(refreshAttendee()));
+  if (hasAnswered && loggedIn() && isOver()) await learnTime();
   const configuration = getAppConfiguration();
   if (closeIfOver() || !configuration) return;
   const preferences = configuration.MobileAppPreferences;
@@ -114,6 +113,12 @@ async function addViewPort({ hasAnswered }: { hasAnswered: boolean }) {
   const looks = overrideCss(configuration);
   if (hasAnswered && hasSplash(preferences)) await coverWithSplash(checkLogin(looks, SPLASH_MS + PATIENCE_MS));
   else await checkLogin(looks, hasAnswered ? PATIENCE_MS : 0);
+}
+
+/** The clock may have been set since the device learned how far it is from the platform's. */
+async function learnTime() {
+  changeUserDetails({ ServerTimeDiff: 0 });
+  await underMask(() => endsInTime(refreshAttendee()));
 }
 
 /** Left out once after a reload that the app made itself. */

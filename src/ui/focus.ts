@@ -140,11 +140,12 @@ export function keepFocus() {
   // only the window tells.
   const listening = { capture: true, signal: ending.signal };
   for (const type of ['focusin', 'focusout', 'blur']) addEventListener(type, onMove, listening);
-  let height = innerHeight;
+  let [width, height] = [innerWidth, innerHeight];
   const onResize = () => {
     const isPutAway = innerHeight > height && matchMedia('(pointer: coarse)').matches;
-    leftField = isPutAway ? document.querySelector(':focus:read-write') : null;
-    height = innerHeight;
+    const isTurned = innerWidth !== width;
+    if (!isTurned) leftField = isPutAway ? document.querySelector(':focus:read-write') : null;
+    [width, height] = [innerWidth, innerHeight];
   };
   addEventListener('resize', onResize, { signal: ending.signal });
   observer.observe(document.body, { childList: true, subtree: true, attributeFilter: ['disabled'] });

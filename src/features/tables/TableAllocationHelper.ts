@@ -1,4 +1,3 @@
-import type { ReadonlySignal } from '@preact/signals';
 import { getMessage } from '../../core/app';
 import { logFailure } from '../../core/log';
 import { getServerInstant } from '../../core/time/TimeProvider';
@@ -8,6 +7,7 @@ import { untilAnswered } from '../../data/cloud/untilAnswered';
 import type { Guest, TableAllocation, TableAllocationAttendee, TableInvitation } from '../../data/records/tables';
 import * as rest from '../../data/rest';
 import { tellRefusal } from '../../data/tellRefusal';
+import type { OpenAllocation } from './OpenAllocation';
 import { guestsAt, hasSeats, isChoiceOpen, latestOf } from './seats';
 
 /** The ways to change who sits where. `OpenAllocation.change` runs them, one at a time. */
@@ -29,16 +29,10 @@ interface Texts {
   failed: string;
 }
 
-/** The registration whose seats change. */
-interface Registration {
-  readonly allocation: ReadonlySignal<TableAllocation>;
-  readLatest(): Promise<unknown>;
-}
-
 /** What a lost reply would have said: the latest seats show whether it is done. */
-const findIn = (registration: Registration, isDone: (latest: TableAllocation) => boolean) => async () => {
-  await untilAnswered(() => registration.readLatest());
-  return isDone(registration.allocation.peek()) ? { ErrorMessage: null } : undefined;
+const findIn = (opened: OpenAllocation, isDone: (latest: TableAllocation) => boolean) => async () => {
+  await untilAnswered(() => opened.readLatest());
+  return isDone(opened.allocation.peek()) ? { ErrorMessage: null } : undefined;
 };
 
 const TIMEOUT_MS = 60_000;
@@ -86,37 +80,37 @@ const seatedAt = (latest: TableAllocation, { tableId, guestIds }: Place) =>
   guestsAt(latest, tableId).filter(({ Id }) => !guestIds || guestIds.split(',').includes(String(Id)));
 
 /** `existingTableId`: the table from which the guests move, or null for guests without a seat. */
-export function addToTable(registration: Registration, place: Place & { existingTableId: string | null }) {
+export function addToTable(opened: OpenAllocation, place: Place & { existingTableId: string | null }) {
   const { tableId, existingTableId, guestIds, componentId } = place;
   const parameters = {
-    functionRegistrationId: registration.allocation.peek().FunctionRegistrationId,
+    functionRegistrationId: opened.allocation.peek().FunctionRegistrationId,
     tableId,
     existingTableId,
     guestIds,
     componentId,
   };
   const text = 'We could not seat you there. The seats may have been taken in the meantime.';
-  const find = findIn(registration, (latest) => seatedAt(latest, place).length === guestIds.split(',').length);
+  const find = findIn(opened, (latest) => seatedAt(latest, place).length === guestIds.split(',').length);
   return send('AllocateToTable', parameters, find, choosing(getMessage('UnableToAddToTable', text)));
 }
 
-export function removeFromTable(registration: Registration, place: Place) {
+export function removeFromTable(opened: OpenAllocation, place: Place) {
   const { tableId, guestIds, componentId } = place;
-  const { FunctionRegistrationId } = registration.allocation.peek();
+  const { FunctionRegistrationId } = opened.allocation.peek();
   const parameters = { functionRegistrationId: FunctionRegistrationId, tableId, guestIds, componentId };
   const text = getMessage('UnableToRemoveFromTable', 'Unable to remove from table');
-  const find = findIn(registration, (latest) => seatedAt(latest, place).length === 0);
+  const find = findIn(opened, (latest) => seatedAt(latest, place).length === 0);
   return send('UnAllocateFromTable', parameters, find, choosing(text));
 }
 
-export function updateGuestDetails(registration: Registration, guest: Guest) {
-  const { FunctionRegistrationId } = registration.allocation.peek();
+export function updateGuestDetails(opened: OpenAllocation, guest: Guest) {
+  const { FunctionRegistrationId } = opened.allocation.peek();
   const { Id: id, Title: title, FirstName: firstName, LastName: lastName } = guest;
   const { Position: position, Organization: organization, Order: order } = guest;
   const details = { id, title, firstName, lastName, position, organization, order };
   const text = getMessage('UnableToUpdateGuestName', 'Unable to update guest name');
   const parameters = { functionRegistrationId: FunctionRegistrationId, ...details };
-  const find = findIn(registration, ({ Guests }) => Boolean(Guests?.some((known) => isSameGuest(known, guest))));
+  const find = findIn(opened, ({ Guests }) => Boolean(Guests?.some((known) => isSameGuest(known, guest))));
   return send('UpdateGuestDetails', parameters, find, { failed: text, refused: () => text });
 }
 
@@ -126,40 +120,35 @@ const isSameGuest = (one: Guest, other: Guest) =>
   );
 
 export function inviteGuest(
-  registration: Registration,
+  opened: OpenAllocation,
   { Id, FunctionRegistrationId: invited }: TableAllocationAttendee,
   { componentId, tableId, notes }: { componentId: string; tableId: string; notes: string },
 ) {
   const sides = {
-    functionRegistrationId: registration.allocation.peek().FunctionRegistrationId,
+    functionRegistrationId: opened.allocation.peek().FunctionRegistrationId,
     invitedGuestId: Id,
     invitedFunctionRegistrationId: invited,
   };
   const text = getMessage('UnableToInviteGuest', 'Unable to invite guest');
   const timesInvited = ({ TableInvitations }: TableAllocation) =>
     (TableInvitations ?? []).filter(({ FunctionRegistrationInvitedId: id }) => String(id) === String(invited)).length;
-  const before = timesInvited(registration.allocation.peek());
-  const find = findIn(registration, (latest) => timesInvited(latest) > before);
+  const before = timesInvited(opened.allocation.peek());
+  const find = findIn(opened, (latest) => timesInvited(latest) > before);
   return send('InviteGuest', { componentId, tableId, ...sides, notes }, find, choosing(text));
 }
 
 /** The note that goes with an answer, and the card from which it comes. */
 interface Answer {
-  registration: Registration;
+  opened: OpenAllocation;
   invitation: TableInvitation;
   componentId: string;
   notes: string;
 }
 
 /** `status`: that of the invitation, once it is answered. */
-function answer(
-  action: string,
-  status: string,
-  { registration, invitation, componentId, notes }: Answer,
-  texts: Texts,
-) {
+function answer(action: string, status: string, { opened, invitation, componentId, notes }: Answer, texts: Texts) {
   const refused: Refusal = (latest) => settledText(latest, invitation) ?? texts.refused(latest);
-  const find = findIn(registration, (latest) => latestOf(latest, invitation).Status === status);
+  const find = findIn(opened, (latest) => latestOf(latest, invitation).Status === status);
   return send(action, { componentId, invitationId: invitation.Id, notes }, find, { ...texts, refused });
 }
 
@@ -200,10 +189,10 @@ export const cancelInvitation = (reply: Answer) =>
   );
 
 /** Every seat of the registration. */
-export const removeTableAllocation = (registration: Registration) =>
+export const removeTableAllocation = (opened: OpenAllocation) =>
   send(
     'ReleaseSeats',
-    { functionRegistrationId: registration.allocation.peek().FunctionRegistrationId },
-    findIn(registration, (latest) => !hasSeats(latest)),
+    { functionRegistrationId: opened.allocation.peek().FunctionRegistrationId },
+    findIn(opened, (latest) => !hasSeats(latest)),
     choosing(getMessage('UnableToReleaseSeats', 'Unable to release seats')),
   );

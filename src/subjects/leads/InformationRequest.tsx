@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState } from 'preact/hooks';
+import { useLayoutEffect, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { getMyContactId } from '../../core/attendee';
 import * as MessageBox from '../../core/MessageBox';
@@ -33,7 +33,7 @@ export function InformationRequest({ company, sessionId, title, place }: Props) 
   const draft = requestAt({ exhibitionId: company.Id, sessionId });
   const [isSending, setSending] = useState(() => sendingOf(draft) !== undefined);
   // What is on its way may have been sent from here before: if it fails, it is back.
-  useEffect(() => void sendingOf(draft)?.finally(() => setSending(false)), []);
+  useLayoutEffect(() => void sendingOf(draft)?.finally(() => setSending(false)), []);
   useLayoutEffect(() => (isSending ? undefined : form?.follow(draft)), [form, isSending]);
 
   async function submit(answers: SurveyForm) {

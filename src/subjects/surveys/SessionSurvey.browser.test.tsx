@@ -6,6 +6,7 @@ import type { MobileAppConfiguration } from '../../core/records';
 import { LayersView } from '../../ui/layers/LayersView';
 import { SessionSurvey } from './SessionSurvey';
 import { postResponse } from './submission/delivery';
+import { recordSubmission } from './submissions';
 
 vi.mock('./submission/delivery', () => ({ postResponse: vi.fn(), OfflineSurveyResponses: {} }));
 
@@ -82,6 +83,14 @@ it('sends answers once, and takes no others meanwhile, though the survey is left
   answer();
   await expect.poll(() => onSubmitSuccess).toHaveBeenCalledOnce();
   expect(postResponse).toHaveBeenCalledOnce();
+});
+
+it('ends when the attendee has answered on another page of this device', async () => {
+  const { open, onSubmitSuccess } = prepare('other page');
+  open();
+  expect(onSubmitSuccess).not.toHaveBeenCalled();
+  recordSubmission({ Id: 'other page' });
+  await expect.poll(() => onSubmitSuccess).toHaveBeenCalledOnce();
 });
 
 it('stays, and says so, when the attendee has answered on another device', async () => {

@@ -1,10 +1,10 @@
-import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { getMessage } from '../../core/app';
 import { SurveyFields } from './SurveyFields';
 import { SurveyForm } from './SurveyForm';
 import { draftOf, isBeingSent, submitSurvey } from './submission/submitSurvey';
 import { surveyOf } from './submission/surveyOf';
-import { isArrived, type SurveyedItem } from './submissions';
+import { isArrived, isSubmitted, type SurveyedItem } from './submissions';
 
 interface Props {
   item: SurveyedItem;
@@ -29,6 +29,10 @@ export function SessionSurvey({ item, withInstructions, onSubmitSuccess, onSubmi
       isOpen.current = false;
     };
   }, []);
+  const isAnsweredHere = isSubmitted(item) && !isArrived(item);
+  useEffect(() => {
+    if (isAnsweredHere && !isSending) onSubmitSuccess();
+  }, [isAnsweredHere]);
   if (!form) return null;
   if (isArrived(item) && !isSending) return <Answered onSkip={onSkip} />;
 

@@ -49,7 +49,7 @@ export function InvitationPage({ opened, invitation: first }: Props) {
 /** Whoever received it says yes or no. Whoever sent it can take it back. */
 function Answers({ opened, invitation, note }: Props & { note: Unsent<string> }) {
   const answer = (send: typeof acceptInvitation) => () => {
-    const reply = { registration: opened, invitation, componentId: opened.component.Id, notes: note.typed.peek() };
+    const reply = { opened, invitation, componentId: opened.component.Id, notes: note.typed.peek() };
     return opened.change(() => note.send(() => send(reply)));
   };
   return (

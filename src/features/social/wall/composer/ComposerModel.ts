@@ -190,11 +190,11 @@ export class ComposerModel {
     }
     const VideoPoster = Video ? await this.uploadVideoPoster(Video, transfer) : '';
     const place = this.checkInId === undefined ? {} : { CheckInId: this.checkInId };
-    const isKept = () => isOnlyDraft(this.draftName, this.editor.draft.value);
+    const isOurs = () => isOnlyDraft(this.draftName, this.editor.draft.value);
     // By name: a further try needn't send it.
-    if (await isKept()) for (const slot of this.slots) keepMedium(this.nameOf(slot), slot);
+    if (await isOurs()) for (const slot of this.slots) keepMedium(this.nameOf(slot), slot);
     await this.write({ Photo: Photo ?? '', Video: Video ?? '', VideoPoster, ...place }, transfer);
-    if (await isKept()) this.forget();
+    if (await isOurs()) this.forget();
     return true;
   }
 
