@@ -7,6 +7,8 @@ let boxes = 0;
 let places: (Element | null)[] = [];
 /** The field from which a phone's Back has put the keyboard away. It keeps the focus; given back, that opens the keyboard. */
 let leftField: HTMLElement | null = null;
+/** In pixels. That of another field may be a little lower. */
+const LOWEST_KEYBOARD = 100;
 
 /** At once, or as soon as the boxes above have closed. */
 export function moveFocus(element: HTMLElement | null | undefined) {
@@ -140,12 +142,13 @@ export function keepFocus() {
   // only the window tells.
   const listening = { capture: true, signal: ending.signal };
   for (const type of ['focusin', 'focusout', 'blur']) addEventListener(type, onMove, listening);
-  let [width, height] = [innerWidth, innerHeight];
+  let [width, fullHeight] = [innerWidth, innerHeight];
   const onResize = () => {
-    const isPutAway = innerHeight > height && matchMedia('(pointer: coarse)').matches;
     const isTurned = innerWidth !== width;
+    fullHeight = isTurned ? innerHeight : Math.max(fullHeight, innerHeight);
+    const isPutAway = innerHeight > fullHeight - LOWEST_KEYBOARD && matchMedia('(pointer: coarse)').matches;
     if (!isTurned) leftField = isPutAway ? document.querySelector(':focus:read-write') : null;
-    [width, height] = [innerWidth, innerHeight];
+    width = innerWidth;
   };
   addEventListener('resize', onResize, { signal: ending.signal });
   observer.observe(document.body, { childList: true, subtree: true, attributeFilter: ['disabled'] });
