@@ -72,24 +72,25 @@ it('shows no request again that is still on its way, and sends it once', async (
   expect([requests(), await onTop(page).locator('textarea').inputValue()]).toEqual([1, '']);
 });
 
-it('keeps a post that is being written in another window', async () => {
-  const first = await arrive('Greta');
-  const second = await first.context().newPage();
-  await second.goto(venue.platform.link);
+it.each(['first', 'last'])('keeps a post that was written %s when another window sends another', async (place) => {
+  const sent = await arrive('Greta');
+  const other = await sent.context().newPage();
+  await other.goto(venue.platform.link);
   const field = (page: Page) => onTop(page).locator('textarea');
   const open = async (page: Page) => {
     await press(page, 'The Wall');
     await page.locator('.newPostBar').click();
   };
-  for (const [page, text] of [[first, 'Alders'] as const, [second, 'Birches'] as const]) {
+  const posts = [[other, `Birches, ${place}`] as const, [sent, `Alders, ${place}`] as const];
+  for (const [page, text] of place === 'first' ? posts : posts.reverse()) {
     await open(page);
     await field(page).fill(text);
   }
-  await press(first, 'Post');
-  await first.locator('.list .wallPost', { hasText: 'Alders' }).waitFor();
-  const again = await startAgain(second);
+  await press(sent, 'Post');
+  await sent.locator('.list .wallPost', { hasText: `Alders, ${place}` }).waitFor();
+  const again = await startAgain(other);
   await open(again);
-  await expect.poll(() => field(again).inputValue()).toBe('Birches');
+  await expect.poll(() => field(again).inputValue()).toBe(`Birches, ${place}`);
 });
 
 it('brings unsaved settings back after a new sign-in, until somebody leaves them', async () => {

@@ -44,7 +44,7 @@ const MISSING = [404, 410];
 
 /** A phone whose event code leads nowhere asks for another one. A lost answer says nothing about the code. */
 function forgetMissing(error: unknown) {
-  const isMissing = error instanceof RestFailure && MISSING.includes(error.status ?? 0);
+  const isMissing = !(error instanceof RestFailure) || MISSING.includes(error.status ?? 0);
   if (isMissing && getHeldEventId() === null) forgetStoredEvent();
 }
 

@@ -226,7 +226,8 @@ it('brings a post back after a kill, with its tag and its photo, unless it has a
   await expect.poll(() => isKept('wallPost-wall')).toBe(false);
   killed.editor.draft.value = written;
   killed.put(killed.photo, Medium.onDevice(new Blob(['green'])));
-  await expect.poll(() => isKept('wallPost-wall-photo')).toBe(true);
+  const media = async () => (await readDraft<{ media: string }>('wallPost-wall'))?.media;
+  await expect.poll(async () => isKept(`wallPost-wall${await media()}-photo`)).toBe(true);
   killed.dispose();
   // Back at once, before the device has answered.
   const glance = new ComposerModel(wall, async () => []);

@@ -74,7 +74,7 @@ export class CommentsModel {
     this.isSending.value = true;
     try {
       const draft = this.editor.draft.value;
-      this.onAdded(readComment(await storeWritten(this.draftName, draft, this.write(draft))));
+      this.onAdded(readComment(await storeWritten(this.draftName, { draft }, this.write(draft))));
       return !this.wall.isModerated;
     } catch (error) {
       const report = { what: 'Commenting', text: getMessage('UnableToAddComment') };

@@ -4,6 +4,7 @@ import { getEventId } from '../../../../core/event';
 import { logFailure } from '../../../../core/log';
 import * as MessageBox from '../../../../core/MessageBox';
 import { mayDiscard } from '../../../../core/mayDiscard';
+import { guid } from '../../../../core/random';
 import { tellFailure } from '../../../../core/waiting/underMask';
 import { keepDraft } from '../../../../data/drafts';
 import type { Draft } from '../editor/draft';
@@ -28,6 +29,7 @@ interface Try {
 /** As it lies on the device, beside its photo and its video. */
 interface KeptPost {
   draft: Draft;
+  media?: string;
   checkInId?: string;
   unanswered?: Try;
 }
@@ -49,6 +51,8 @@ export class ComposerModel {
   /** By an earlier run of the app. */
   private isTriedLongAgo = false;
   private readonly draftName: string;
+  /** Of a photo and a video that are kept: those of another window's post have another. */
+  private media = guid();
   private readonly stopKeeping: () => void;
 
   constructor(
@@ -142,10 +146,12 @@ export class ComposerModel {
   }
 
   private kept(): KeptPost {
-    return { draft: this.editor.draft.value, checkInId: this.checkInId, unanswered: this.unanswered };
+    const { media, checkInId, unanswered } = this;
+    return { draft: this.editor.draft.value, media, checkInId, unanswered };
   }
 
-  private async restore({ draft, checkInId, unanswered }: KeptPost) {
+  private async restore({ draft, media = '', checkInId, unanswered }: KeptPost) {
+    this.media = media;
     this.editor.draft.value = draft;
     this.checkInId = checkInId;
     this.unanswered = unanswered;
@@ -172,11 +178,16 @@ export class ComposerModel {
   }
 
   private nameOf(slot: Slot) {
-    return `${this.draftName}-${slot === this.photo ? 'photo' : 'video'}`;
+    return `${this.draftName}${this.media}-${slot === this.photo ? 'photo' : 'video'}`;
   }
 
-  private forget() {
-    for (const name of [this.draftName, ...this.slots.map((slot) => this.nameOf(slot))]) keepDraft(name, null);
+  private forgetMedia() {
+    for (const slot of this.slots) keepDraft(this.nameOf(slot), null);
+  }
+
+  private async forget() {
+    this.forgetMedia();
+    if (await isOnlyDraft(this.draftName, this.kept())) keepDraft(this.draftName, null);
   }
 
   private async send(transfer: Transfer) {
@@ -190,11 +201,9 @@ export class ComposerModel {
     }
     const VideoPoster = Video ? await this.uploadVideoPoster(Video, transfer) : '';
     const place = this.checkInId === undefined ? {} : { CheckInId: this.checkInId };
-    const isOurs = () => isOnlyDraft(this.draftName, this.editor.draft.value);
-    // By name: a further try needn't send it.
-    if (await isOurs()) for (const slot of this.slots) keepMedium(this.nameOf(slot), slot);
+    for (const slot of this.slots) keepMedium(this.nameOf(slot), slot); // by name: a further try needn't send it
     await this.write({ Photo: Photo ?? '', Video: Video ?? '', VideoPoster, ...place }, transfer);
-    if (await isOurs()) this.forget();
+    this.forgetMedia();
     return true;
   }
 
@@ -202,7 +211,7 @@ export class ComposerModel {
     const draft = this.editor.draft.value;
     if (this.post) {
       transfer.begin('saving');
-      return storeWritten(this.draftName, draft, editPost(this.wall, this.post, draft, attached));
+      return storeWritten(this.draftName, this.kept(), editPost(this.wall, this.post, draft, attached));
     }
     transfer.begin('uploading');
     // What waits for the moderator can't be changed, and another day other words are another post: they need a row of
@@ -213,8 +222,8 @@ export class ComposerModel {
     const stamp = this.unanswered?.stamp ?? (await this.wall.getTimeStamp());
     transfer.begin('saving');
     this.unanswered = { stamp, written };
-    if (await isOnlyDraft(this.draftName, draft)) await keepDraft(this.draftName, this.kept());
-    await storeWritten(this.draftName, draft, addNewPost(this.wall, stamp, draft, attached));
+    if (await isOnlyDraft(this.draftName, this.kept())) await keepDraft(this.draftName, this.kept());
+    await storeWritten(this.draftName, this.kept(), addNewPost(this.wall, stamp, draft, attached));
   }
 
   /** Answers its name, the empty text for no medium, and null for a refusal. */

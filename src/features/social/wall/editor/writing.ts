@@ -4,16 +4,28 @@ import { tellFailedTry } from '../../../../data/unanswered';
 import type { WallStorage } from '../storage/WallStorage';
 import type { Draft } from './draft';
 
-/** Whether the device has no draft but this one. In another window the attendee may write something else. */
-export async function isOnlyDraft(about: string, { text }: Draft) {
-  const kept = await readDraft<{ draft: Draft }>(about);
-  return !kept || kept.draft.text === text;
+interface Written {
+  draft: Draft;
+  /** Names its photo and its video. */
+  media?: string;
 }
 
+const isSame = (one: Written, other: Written) => one.draft.text === other.draft.text && one.media === other.media;
+
+/** Whether the device has no draft but this one. In another window the attendee may write something else. */
+export async function isOnlyDraft(about: string, written: Written) {
+  const kept = await readDraft<Written>(about);
+  return !kept || isSame(kept, written);
+}
+
+/** The device has one place for them: what one window has sent may have replaced what is written in another. */
+const otherWindows = new BroadcastChannel('writtenStored');
+
 /** What is sent keeps its draft until it is stored, wherever the attendee is by then. */
-export function storeWritten<Result>(about: string, draft: Draft, storing: Promise<Result>) {
+export function storeWritten<Result>(about: string, written: Written, storing: Promise<Result>) {
   const forget = async (result: Result) => {
-    if (await isOnlyDraft(about, draft)) await keepDraft(about, null);
+    if (await isOnlyDraft(about, written)) await keepDraft(about, null);
+    otherWindows.postMessage({ about, written });
     return result;
   };
   return followSending(about, storing.then(forget));
@@ -25,16 +37,16 @@ export function tellUnstored(wall: WallStorage, isTried: boolean, report: Report
   tell(report, failure);
 }
 
-interface Writing<Draft> {
+interface Writing<Kept> {
   /** As for `followDraft`. */
-  current(): Draft | null;
-  restore(draft: Draft): void;
+  current(): Kept | null;
+  restore(kept: Kept): void;
   /** Nothing can be written as long as the last text is on its way: if that fails, it is back. */
   lock(isLocked: boolean): void;
 }
 
 /** Brings back what was written and isn't stored, and keeps every change. Returns the function that ends it. */
-export function followWriting<Draft extends object>(about: string, { lock, ...writing }: Writing<Draft>) {
+export function followWriting<Kept extends Written>(about: string, { lock, ...writing }: Writing<Kept>) {
   let stop: (() => void) | undefined;
   let isOver = false;
   const begin = () => {
@@ -50,8 +62,14 @@ export function followWriting<Draft extends object>(about: string, { lock, ...wr
     };
     earlier.then(goOn, goOn);
   } else begin();
+  const keepAgain = ({ data }: MessageEvent<{ about: string; written: Written }>) => {
+    const own = writing.current();
+    if (data.about === about && own && !isSame(own, data.written)) keepDraft(about, own);
+  };
+  otherWindows.addEventListener('message', keepAgain);
   return () => {
     isOver = true;
+    otherWindows.removeEventListener('message', keepAgain);
     stop?.();
   };
 }
