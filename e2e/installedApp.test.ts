@@ -107,6 +107,7 @@ it('notices the beacon at the entrance once it may use Bluetooth', async () => {
   const phone = await InstalledPhone.start(browser, app);
   phone.allowsBluetooth = false;
   const page = await openFirstEvent(phone, 'Arrive');
+  await page.getByRole('button', { name: 'Try again' }).waitFor(); // It has asked, and was refused.
   phone.allowsBluetooth = true;
   await press(page, 'Try again');
   await expect.poll(() => phone.isScanning).toBe(true);
