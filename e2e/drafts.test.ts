@@ -12,8 +12,18 @@ afterAll(() => venue.close());
 
 const arrive = (name: 'Ida' | 'Greta') => venue.arrive(linkFor(venue.platform, accountOf(venue.platform, name)));
 
-/** The app was killed: nothing of it remains but what the device holds. */
-async function startAgain(page: Page) {
+const draftsOn = (page: Page) =>
+  page.evaluate(async () => {
+    const open = indexedDB.open('outboxes');
+    await new Promise((resolve) => open.addEventListener('success', resolve));
+    const drafts = open.result.transaction('entries').objectStore('entries').getAll();
+    await new Promise((resolve) => drafts.addEventListener('success', resolve));
+    return drafts.result.join();
+  });
+
+/** The app was killed: nothing of it remains but what the device holds. A busy one takes a moment for the last key. */
+async function startAgain(page: Page, written = '') {
+  await expect.poll(() => draftsOn(page)).toContain(written);
   const device = page.context();
   await page.close();
   const next = await device.newPage();
@@ -36,7 +46,7 @@ it('brings a letter back, and sends it once although its answer was lost and the
   };
   let page = await arrive('Ida');
   await (await write(page)).fill('How deep are your drains?');
-  page = await startAgain(page);
+  page = await startAgain(page, 'How deep are your drains?');
   const kept = await write(page);
   await expect.poll(() => kept.inputValue()).toBe('How deep are your drains?');
 
@@ -88,7 +98,7 @@ it.each(['first', 'last'])('keeps a post that was written %s when another window
   }
   await press(sent, 'Post');
   await sent.locator('.list .wallPost', { hasText: `Alders, ${place}` }).waitFor();
-  const again = await startAgain(other);
+  const again = await startAgain(other, `Birches, ${place}`);
   await open(again);
   await expect.poll(() => field(again).inputValue()).toBe(`Birches, ${place}`);
 });
@@ -102,7 +112,7 @@ it('brings unsaved settings back after a new sign-in, until somebody leaves them
   await bio().fill('Lindens');
   await street().fill('Elm Street');
 
-  page = await startAgain(page);
+  page = await startAgain(page, 'Elm Street');
   await page.route('**/GetAttendeeAppConsent*', (route) => route.fulfill({ status: 401 }));
   await press(page, 'My Settings');
   await page.getByText('Please sign in again').waitFor();
