@@ -118,7 +118,8 @@ async function addViewPort({ hasAnswered }: { hasAnswered: boolean }) {
 /** The clock may have been set since the device learned how far it is from the platform's. */
 async function learnTime() {
   changeUserDetails({ ServerTimeDiff: 0 });
-  await underMask(() => endsInTime(refreshAttendee()));
+  const learning = refreshAttendee().catch((error) => logFailure('Asking for the platform’s time', error));
+  await underMask(() => endsInTime(learning));
 }
 
 /** Left out once after a reload that the app made itself. */
